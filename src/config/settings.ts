@@ -1,0 +1,46 @@
+/**
+ * What differs from company to company. Each value can be given to the build as an environment variable
+ * (VITE_SERVER_HOSTNAME=app.example.com npm run build); none of them is a secret, for all of them end up in the app.
+ */
+const given = import.meta.env
+
+export const settings = {
+  /** Sent to the server with every call as the kind of app. */
+  platform: given.VITE_PLATFORM ?? 'APP',
+  /** The operating system the app takes itself to run on; left empty, it looks for itself. */
+  osName: given.VITE_OS_NAME ?? '',
+  version: '1.2.5',
+
+  channel: {
+    name: given.VITE_CHANNEL_NAME ?? 'release_noupdate',
+    protocol: given.VITE_SERVER_PROTOCOL ?? 'https',
+    /** Left empty, the server is the one that delivered the app. */
+    hostname: given.VITE_SERVER_HOSTNAME ?? '',
+    port: given.VITE_SERVER_PORT ?? '443',
+    dev: import.meta.env.DEV,
+  },
+
+  /** Milliseconds until a transfer without an answer counts as failed. */
+  timeouts: { request: 60_000, upload: 60_000, download: 60_000 },
+
+  /** Address of the map pictures with {x}, {y} and {z}. */
+  mapTiles: given.VITE_MAP_TILES ?? '',
+
+  /** The operator's filing number and the web page of the authority that keeps it. */
+  icp: { number: given.VITE_ICP_NUMBER ?? '', url: given.VITE_ICP_URL ?? '' },
+
+  /** Shops whose links open in their own app. The domains are parted by commas. */
+  shops: {
+    first: { domains: list(given.VITE_SHOP1_DOMAINS), scheme: given.VITE_SHOP1_SCHEME ?? '' },
+    second: { domains: list(given.VITE_SHOP2_DOMAINS), scheme: given.VITE_SHOP2_SCHEME ?? '' },
+    third: {
+      domains: list(given.VITE_SHOP3_DOMAINS),
+      iosScheme: given.VITE_SHOP3_IOS_SCHEME ?? '',
+      androidScheme: given.VITE_SHOP3_ANDROID_SCHEME ?? '',
+    },
+  },
+} as const
+
+function list(text: string | undefined): string[] {
+  return (text ?? '').split(',').filter(Boolean)
+}

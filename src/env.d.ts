@@ -1,0 +1,20 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly VITE_PLATFORM?: string
+  readonly VITE_OS_NAME?: string
+  readonly VITE_CHANNEL_NAME?: string
+  readonly VITE_SERVER_PROTOCOL?: string
+  readonly VITE_SERVER_HOSTNAME?: string
+  readonly VITE_SERVER_PORT?: string
+  readonly VITE_MAP_TILES?: string
+  readonly VITE_ICP_NUMBER?: string
+  readonly VITE_ICP_URL?: string
+  readonly VITE_SHOP1_DOMAINS?: string
+  readonly VITE_SHOP1_SCHEME?: string
+  readonly VITE_SHOP2_DOMAINS?: string
+  readonly VITE_SHOP2_SCHEME?: string
+  readonly VITE_SHOP3_DOMAINS?: string
+  readonly VITE_SHOP3_IOS_SCHEME?: string
+  readonly VITE_SHOP3_ANDROID_SCHEME?: string
+}
