@@ -1,0 +1,57 @@
+import { type Company, mayUse } from '../company'
+import { type Operations, refuse } from '../operation'
+import type { Fields } from '../request'
+import { menuTree } from './home'
+
+export function common(company: Company): Operations {
+  const lists = {
+    plot: company.plots,
+    wygroup: company.wygroups,
+    team: company.departments,
+    area: company.areas,
+    place: company.places,
+    elevator: company.elevators,
+  }
+
+  function departmentsWithStaff({ keywords, staffStatus }: Fields) {
+    const staff = company.staff.list({ keywords, status: staffStatus }).list
+    return company.departments.rows
+      .map(({ id, mergeName }) => ({ id, mergeName, staff: staff.filter((one) => one.clientTeam.id === id) }))
+      .filter((department) => department.staff.length)
+  }
+
+  function placesNear({ lat, lng }: Fields) {
+    const distance = ({ gps: { location } }: Company['plots']['rows'][number]) =>
+      Math.hypot(location.lat - lat, location.lng - lng)
+    return [...company.plots.rows].sort((a, b) => distance(a) - distance(b))
+  }
+
+  return {
+    '/weixin/common/getList': ({ data: { name, target, filter, ...request }, staff }) => {
+      if (name !== 'permission') {
+        const list = lists[name as keyof typeof lists] ?? refuse('没有这个列表')
+        return list.list({ ...filter, keywords: request.keywords, _page: request._page, _limit: request._limit })
+      }
+      if (!target) return menuTree
+      return Object.fromEntries((target as string[]).map((key) => [key, mayUse(staff, key)]))
+    },
+    '/weixin/common/getTeamsInfo': ({ data }) => {
+      const list = departmentsWithStaff(data)
+      return data.extra === 'lookContent' ? { list, count: list.length } : list
+    },
+    '/weixin/common/geolocation': ({ data: { keywords, gps } }) => {
+      const places = gps ? placesNear(gps) : company.plots.list({ keywords }).list
+      return {
+        formatted_address: places[0]?.gps.formatted_address ?? '',
+        pois: places.map(({ id, name, gps: { location, formatted_address } }) => ({
+          id,
+          name,
+          address: formatted_address,
+          location: `${location.lng},${location.lat}`,
+        })),
+      }
+    },
+    '/weixin/common/reportCoordinate': ({ data: { amap } }) =>
+      amap?.latitude && amap.longitude ? null : refuse('缺少位置'),
+  }
+}

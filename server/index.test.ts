@@ -1,0 +1,108 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { type Fault, forceFault } from './faults'
+import { handle } from './index'
+
+async function call(path: string, data: unknown, headers: Record<string, string> = {}) {
+  const body = data instanceof FormData ? data : JSON.stringify(data)
+  const response = await handle(new Request(`http://server${path}`, { method: 'POST', headers, body }))
+  return { status: response.status, ...(await response.json()) }
+}
+
+async function signIn(mobile = '13800000001', headers: Record<string, string> = {}) {
+  const { data } = await call('/weixin/login/login', { mobile, password: 'quorvel', mode: 'password' }, headers)
+  return { ...headers, token: data.token as string }
+}
+
+test('a person signs in by password, by text message and by token, until signed out', async () => {
+  const mobile = '13800000002'
+  const code = { mobile, code: '246810', mode: 'code' }
+  expect(await call('/weixin/login/login', { mobile, password: 'wrong', mode: 'password' })).toMatchObject({
+    status: 200,
+    code: 0,
+    msg: '密码错误',
+  })
+  expect(await call('/weixin/login/login', code)).toMatchObject({ code: 0, msg: '验证码错误' })
+  await call('/weixin/login/getCode', { mobile })
+  expect(await call('/weixin/login/login', code)).toMatchObject({ code: 1, data: { staff: { name: '李明' } } })
+
+  const { token } = await signIn(mobile)
+  expect(await call('/weixin/login/login', { token, mode: 'token' })).toMatchObject({ code: 1, data: { token } })
+  await call('/weixin/login/logout', null, { token })
+  expect((await call('/weixin/login/login', { token, mode: 'token' })).status).toBe(400)
+})
+
+test('an unknown account is bound to a person and signs in from then on', async () => {
+  const { code, data } = await call('/weixin/login/weixinLogin', { code: 'weixin-new' })
+  expect(code).toBe(2)
+  const form = { from: 'weixin', mode: 'code', mobile: '13800000004', code: '246810', key: data.key }
+  await call('/weixin/login/getCode', form)
+  const bound = await call('/weixin/login/weixinBind', form)
+  expect(await call('/weixin/login/weixinLogin', { code: 'weixin-new' })).toMatchObject({
+    code: 1,
+    data: { staff: { name: '赵晓燕' } },
+  })
+  await call('/weixin/login/weixinUnbind', {}, { token: bound.data.token })
+  expect((await call('/weixin/login/weixinLogin', { code: 'weixin-new' })).code).toBe(2)
+})
+
+test('calls need a token and the right to make them', async () => {
+  const path = '/weixin/videru.basic.plot/add'
+  expect((await call('/weixin/staff/findClient', {})).status).toBe(400)
+  expect((await call('/weixin/staff/findClient', {}, { token: 'made up' })).status).toBe(400)
+
+  const mechanic = await signIn('13800000002')
+  expect((await call(path, {}, mechanic)).status).toBe(403)
+  const request = { name: 'permission', target: [path, '/weixin/videru.maintain/start'] }
+  expect((await call('/weixin/common/getList', request, mechanic)).data).toEqual({
+    [path]: false,
+    '/weixin/videru.maintain/start': true,
+  })
+})
+
+test('a form arrives like JSON, its files are kept and served', async () => {
+  const headers = await signIn()
+  const form = new FormData()
+  form.append('name', 'plot')
+  form.append('filter[wygroup][id]', 'a50000000000000000000002')
+  expect((await call('/weixin/common/getList', form, headers)).data).toMatchObject({
+    count: 1,
+    list: [{ name: '江畔名苑' }],
+  })
+
+  const upload = new FormData()
+  upload.append('file[]', new File(['picture'], '头像.png', { type: 'image/png' }))
+  const { data: url } = await call('/weixin/staff/uploadHeadimgurl', upload, headers)
+  expect(url).toMatch(/^\/upload\/.+\.png$/)
+  const picture = await handle(new Request(`http://server${url}`))
+  expect([picture.headers.get('content-type'), await picture.text()]).toEqual(['image/png', 'picture'])
+})
+
+test.each<[Fault, object]>([
+  [{ status: 400 }, { status: 400 }],
+  [
+    { status: 403, msg: '没有权限' },
+    { status: 403, msg: '没有权限' },
+  ],
+  [{ code: 0 }, { status: 200, code: 0, msg: '' }],
+])('the fault %j is played as often as asked', async (fault, answer) => {
+  const path = '/weixin/staff/findClient'
+  const headers = await signIn()
+  forceFault(path, fault, 2)
+  expect(await call(path, {}, headers)).toMatchObject(answer)
+  expect(await call(path, {}, headers)).toMatchObject(answer)
+  expect(await call(path, {}, headers)).toMatchObject({ status: 200, code: 1 })
+})
+
+test('sandboxes share neither records nor faults', async () => {
+  const here = await signIn('13800000001', { cookie: 'sandbox=a' })
+  const there = await signIn('13800000001', { cookie: 'sandbox=b' })
+  const upload = new FormData()
+  upload.append('file[]', new File(['picture'], 'a.png'))
+  await call('/weixin/staff/uploadHeadimgurl', upload, here)
+  forceFault('/weixin/staff/findClient', { status: 403 }, 1, 'a')
+
+  expect((await call('/weixin/staff/findClient', {}, there)).status).toBe(200)
+  const { data } = await call('/weixin/login/login', { token: there.token, mode: 'token' }, there)
+  expect(data.staff.headimgurl).toBe('')
+})

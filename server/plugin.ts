@@ -1,0 +1,59 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Readable } from 'node:stream'
+import { type Connect, type Plugin, runnerImport } from 'vite'
+
+type Handler = (request: Request) => Promise<Response>
+
+const serverPaths = '^/(weixin|v5|v6|index/app|upload)/'
+
+/**
+ * Answers the paths of the company's server in the development and the preview server, or hands them on to the
+ * server that SERVER_ORIGIN names. An edited stand-in answers the next call without a restart.
+ */
+export function standInServer(): Plugin {
+  const target = process.env.SERVER_ORIGIN
+  if (target) {
+    const proxy = { [serverPaths]: { target, changeOrigin: true } }
+    return { name: 'company-server', config: () => ({ server: { proxy }, preview: { proxy } }) }
+  }
+  return {
+    name: 'stand-in-server',
+    configureServer(server) {
+      const load = async (path: string) => (await server.ssrLoadModule(path)).handle as Handler
+      server.middlewares.use(answer(serverPaths, () => load('/server/index.ts')))
+      server.middlewares.use(answer('^/stand-in/fault$', () => load('/server/faults.ts')))
+    },
+    configurePreviewServer(server) {
+      const loaded = runnerImport<{ handle: Handler }>('./server/index.ts')
+      server.middlewares.use(answer(serverPaths, async () => (await loaded).module.handle))
+    },
+  }
+}
+
+function answer(paths: string, load: () => Promise<Handler>): Connect.NextHandleFunction {
+  return async (message, response, next) => {
+    if (!new RegExp(paths).test(message.url ?? '')) return next()
+    try {
+      const handle = await load()
+      const { status, headers, body } = await handle(toRequest(message))
+      response.writeHead(status, Object.fromEntries(headers))
+      if (body) Readable.fromWeb(body as never).pipe(response)
+      else response.end()
+    } catch (error) {
+      if (error instanceof Error && error.cause === 'cut connection') cut(response)
+      else next(error)
+    }
+  }
+}
+
+function toRequest(message: IncomingMessage): Request {
+  const { method, headers, url } = message
+  const body = method === 'GET' || method === 'HEAD' ? undefined : Readable.toWeb(message)
+  return new Request(`http://${headers.host}${url}`, { method, headers, body, duplex: 'half' } as RequestInit)
+}
+
+/** Browsers quietly repeat a call whose connection ends without any answer, so this one ends within the answer. */
+function cut(response: ServerResponse): void {
+  response.writeHead(200, { 'content-length': 100 })
+  response.write('{', () => response.destroy())
+}
