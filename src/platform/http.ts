@@ -1,0 +1,163 @@
+import { settings } from '@/config/settings'
+import { fileOfPath, makeTempPath } from './files'
+import { formFields } from './formFields'
+
+export interface FilePart {
+  /** Name of the form field */
+  name: string
+  uri: string
+}
+
+export interface TransferConfig {
+  /** `timeout`: milliseconds without progress */
+  request?: { timeout?: number; header?: Record<string, string> }
+  /** A failed transfer rejects with its result. */
+  enableReject?: boolean
+  /** Told the part that has gone through, from 0 to 1 */
+  onProgress?(ratio: number): void
+}
+
+export interface TransferResult {
+  /** An answer with HTTP 2xx */
+  isSuccess: boolean
+  /** The parsed JSON, else the text */
+  response: unknown
+  /** 0 without an answer */
+  statusCode: number
+  tempFilePath?: string
+  /** `errMsg` ends in ":fail timeout" or ":fail undefined" without an answer: pages keep files for later by these texts. */
+  raw: [{ data: unknown; statusCode: number; errMsg: string }]
+}
+
+type Call = (
+  address: string,
+  data?: unknown,
+  config?: TransferConfig,
+  files?: FilePart[],
+  enableReject?: boolean,
+) => Promise<TransferResult>
+
+/** `methodName` tells the server how it was called. */
+export type RequestFunction = Call & { methodName: string }
+
+export const requestFunctions = {
+  default: requestFunction('request', 'request', settings.timeouts.request, jsonBody),
+  upload: requestFunction('upload', 'uploadFile', settings.timeouts.upload, formBody),
+  upload2: requestFunction('upload2', 'uploadFile', settings.timeouts.upload, formBody),
+}
+
+export async function download(address: string, config: TransferConfig = {}): Promise<TransferResult> {
+  const timeout = settings.timeouts.download
+  const reply = await send({ method: 'GET', address, timeout, config, responseType: 'blob' }).catch(notSent)
+  const result = resultOf('downloadFile', { ...reply, data: undefined })
+  if (result.isSuccess) result.tempFilePath = makeTempPath(reply.data as Blob, fileName(address))
+  return settle(result, config.enableReject)
+}
+
+function requestFunction(
+  methodName: string,
+  kind: 'request' | 'uploadFile',
+  timeout: number,
+  makeBody: (data: object, files: FilePart[]) => Promise<Blob | FormData>,
+): RequestFunction {
+  const call: Call = async (address, data, config = {}, files = [], enableReject) => {
+    const reply = await makeBody(data ?? {}, files)
+      .then((body) => send({ method: 'POST', address, timeout, config, body }))
+      .then(readReply)
+      .catch(notSent)
+    return settle(resultOf(kind, reply), enableReject ?? config.enableReject)
+  }
+  return Object.assign(call, { methodName })
+}
+
+async function jsonBody(data: object): Promise<Blob> {
+  return new Blob([JSON.stringify(data)], { type: 'application/json' })
+}
+
+async function formBody(data: object, parts: FilePart[]): Promise<FormData> {
+  const files = await Promise.all(parts.map(({ uri }) => fileOfPath(uri)))
+  const form = new FormData()
+  for (const [name, text] of formFields(data)) form.append(name, text)
+  parts.forEach(({ name }, index) => {
+    form.append(name, files[index]!)
+  })
+  return form
+}
+
+interface Reply {
+  statusCode: number
+  data?: unknown
+  /** Why the server has not answered */
+  failure?: 'timeout' | 'undefined' | 'not sent'
+}
+
+interface Transfer {
+  method: 'GET' | 'POST'
+  address: string
+  timeout: number
+  config: TransferConfig
+  body?: Blob | FormData
+  responseType?: XMLHttpRequestResponseType
+}
+
+/** Ends without an answer when nothing has moved for the whole time limit, however long the transfer takes. */
+function send({ method, address, timeout, config, body, responseType = 'text' }: Transfer): Promise<Reply> {
+  return new Promise((resolve) => {
+    const call = new XMLHttpRequest()
+    let timer: ReturnType<typeof setTimeout>
+    const end = (reply: Reply) => {
+      clearTimeout(timer)
+      resolve(reply)
+    }
+    const restartTimer = () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => {
+        end({ statusCode: 0, failure: 'timeout' })
+        call.abort()
+      }, config.request?.timeout ?? timeout)
+    }
+    const onProgress = ({ loaded, total }: ProgressEvent) => {
+      restartTimer()
+      if (total > 0) config.onProgress?.(loaded / total)
+    }
+    call.open(method, address)
+    call.responseType = responseType
+    for (const [name, value] of Object.entries(config.request?.header ?? {})) call.setRequestHeader(name, value)
+    call.upload.onprogress = onProgress
+    call.onprogress = onProgress
+    call.onload = () => end({ statusCode: call.status, data: call.response })
+    call.onerror = () => end({ statusCode: 0, failure: 'undefined' })
+    call.send(body)
+    restartTimer()
+  })
+}
+
+/** The server speaks JSON. A page or a status from 500 on comes from something on the way to it. */
+function readReply({ statusCode, data, failure }: Reply): Reply {
+  if (failure) return { statusCode, failure }
+  try {
+    return { statusCode, data: JSON.parse(data as string), failure: statusCode < 500 ? undefined : 'undefined' }
+  } catch {
+    return { statusCode, data, failure: 'undefined' }
+  }
+}
+
+/** A file that is gone, or an address that is none. */
+function notSent(): Reply {
+  return { statusCode: 0, failure: 'not sent' }
+}
+
+function resultOf(kind: string, { statusCode, data, failure }: Reply): TransferResult {
+  const errMsg = failure ? `${kind}:fail ${failure}` : `${kind}:ok`
+  const isSuccess = statusCode >= 200 && statusCode < 300
+  return { isSuccess, response: data, statusCode, raw: [{ data, statusCode, errMsg }] }
+}
+
+function settle(result: TransferResult, enableReject = false): Promise<TransferResult> {
+  return enableReject && !result.isSuccess ? Promise.reject(result) : Promise.resolve(result)
+}
+
+/** The last step of the address, without its query */
+function fileName(address: string): string {
+  return address.replace(/[?#].*$/, '').replace(/^.*\//, '')
+}

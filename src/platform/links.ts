@@ -1,0 +1,21 @@
+const refusedSchemes = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
+
+/** Opens the address in the system's browser, or in the app that owns its scheme. What can't be opened is ignored. */
+export function openURL(address: string): void {
+  const url = parse(address)
+  if (!url || refusedSchemes.includes(url.protocol)) return
+  const isWebPage = url.protocol === 'http:' || url.protocol === 'https:'
+  const link = Object.assign(document.createElement('a'), { href: url.href, rel: 'noopener' })
+  if (isWebPage) link.target = '_blank'
+  link.click()
+}
+
+/** People type "www.shop.cn" and "shop.cn:8080" without a scheme. */
+function parse(address: string): URL | undefined {
+  const hasScheme = /^\s*([a-z][a-z\d+-]*:|[a-z][a-z\d+.-]*:\/\/)/i.test(address)
+  try {
+    return new URL(hasScheme ? address : `http://${address}`)
+  } catch {
+    return undefined
+  }
+}

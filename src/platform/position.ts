@@ -1,0 +1,23 @@
+import { invoke } from './invoke'
+
+export interface Position {
+  latitude: number
+  longitude: number
+  /** In metres. */
+  accuracy?: number
+}
+
+/** Inside China the position is in GCJ-02, as the maps there want it. */
+export function getPosition(options: { type: 'gcj02'; highAccuracy: boolean }): Promise<Position> {
+  return invoke('getPosition', options, async ({ highAccuracy }) => {
+    const [{ coords }, { default: gcoord }] = await Promise.all([locate(highAccuracy), import('gcoord')])
+    const [longitude, latitude] = gcoord.transform([coords.longitude, coords.latitude], gcoord.WGS84, gcoord.GCJ02)
+    return { latitude, longitude, accuracy: coords.accuracy }
+  })
+}
+
+function locate(enableHighAccuracy: boolean): Promise<GeolocationPosition> {
+  return new Promise((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition(resolve, reject, { enableHighAccuracy, timeout: 60_000 })
+  })
+}

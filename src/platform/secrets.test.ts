@@ -1,0 +1,50 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const database = vi.hoisted(() => new Map<string, unknown>())
+vi.mock('idb-keyval', () => ({
+  get: async (key: string) => database.get(key),
+  set: async (key: string, value: unknown) => void database.set(key, value),
+}))
+
+/** A new run of the app over what the last one has stored */
+function restart() {
+  vi.resetModules()
+  return import('./secrets')
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.unstubAllGlobals()
+})
+
+test('a secret is there after a restart, yet stands nowhere in the clear', async () => {
+  await (await restart()).writeSecret('token', '令牌-4711')
+  expect(JSON.stringify({ ...localStorage })).not.toContain('4711')
+  expect((database.get('secretsKey') as CryptoKey).extractable).toBe(false)
+  expect(await (await restart()).readSecret('token')).toBe('令牌-4711')
+
+  database.clear()
+  expect(await (await restart()).readSecret('token')).toBe('')
+})
+
+test('the last word counts, however long a write takes', async () => {
+  const { readSecret, removeSecret, writeSecret } = await restart()
+  const slow = [writeSecret('token', 'old'), writeSecret('token', 'new')]
+  const signedOut = writeSecret('other', 'secret')
+  removeSecret('other')
+  expect(await readSecret('other')).toBe('')
+  await Promise.all([...slow, signedOut])
+
+  const next = await restart()
+  expect(await next.readSecret('token')).toBe('new')
+  expect(await next.readSecret('other')).toBe('')
+})
+
+test('without encryption a secret lives as long as the run and replaces the stored one', async () => {
+  await (await restart()).writeSecret('token', 'old')
+  vi.stubGlobal('crypto', {})
+  const { readSecret, writeSecret } = await restart()
+  await writeSecret('token', 'new')
+  expect(await readSecret('token')).toBe('new')
+  expect(localStorage.length).toBe(0)
+})

@@ -1,0 +1,92 @@
+import { watch } from 'vue'
+import { entryPage } from '@/config/pages'
+import { closePage, mayLeave, pages, relaunch, sliding, topPage } from './stack'
+
+/** Browsers keep some 50 entries. Deeper pages share the last one. */
+const mostEntries = 40
+/** Milliseconds after which a move of the history counts as overtaken by the user's own. */
+const moveTime = 500
+
+const takers = new Set<() => void>()
+
+/** Takes the back key before the page does. The latest taker comes first. Answers how to give it back. */
+export function takeBackKey(handler: () => void): () => void {
+  takers.add(handler)
+  return () => takers.delete(handler)
+}
+
+/** What the back key, the browser's back, the edge swipe and the arrow of the title bar do. */
+export function pressBack(): void {
+  if (!useBackPress()) leaveApp()
+}
+
+/** False when nothing is left to close. */
+function useBackPress(): boolean {
+  const taker = [...takers].pop()
+  if (taker) taker()
+  else if (mayLeave('backbutton')) {
+    const page = topPage()
+    if (!page || pages.value.length === 1 || page.route === entryPage) return false
+    closePage(page)
+  }
+  return true
+}
+
+// The browser tells of its back key only by moving in its history. So the history holds one entry for each page above
+// a first one that stands for the way out, each marked with its number. The pages lead, the history follows.
+
+/** The entry that the history stands at, or is on its way to. */
+let place = 0
+/** Set while the history is on its way. */
+let moving: ReturnType<typeof setTimeout> | undefined
+
+/** Opens the entry page, whatever was open before a reload. */
+export function startShell(): void {
+  if (typeof history.state !== 'number') history.replaceState(0, '')
+  place = history.state
+  addEventListener('popstate', onPopState)
+  watch(pages, () => follow())
+  relaunch({ url: `/${entryPage}` })
+}
+
+function onPopState(event: PopStateEvent): void {
+  // Links within a page's text make entries of their own.
+  if (typeof event.state !== 'number') return
+  // With a back key pressed on the way, only the place where the history comes to rest tells how often.
+  if (moving && event.state !== place) return
+  settle()
+  if (event.hasUAVisualTransition) sliding.value = false
+}
+
+function settle(): void {
+  clearTimeout(moving)
+  moving = undefined
+  const highest = place
+  place = history.state
+  for (let presses = highest - place; presses > 0; presses--) {
+    if (!useBackPress()) {
+      leaveApp()
+      return
+    }
+  }
+  follow(highest)
+}
+
+/** Brings the history in line with the pages. Entries up to `highest` are there already. */
+function follow(highest = place): void {
+  if (moving) return
+  const wanted = Math.min(pages.value.length, mostEntries)
+  const reachable = Math.min(wanted, highest)
+  if (place === reachable) while (place < wanted) history.pushState(++place, '')
+  else move(reachable)
+}
+
+function move(entry: number): void {
+  history.go(entry - place)
+  place = entry
+  moving = setTimeout(settle, moveTime)
+}
+
+function leaveApp(): void {
+  history.go(-place - 1)
+}

@@ -1,0 +1,71 @@
+/** One of the two ends of a channel. What it emits reaches the listeners of the other end, by reference. */
+export interface EventChannel {
+  /** Missing where nobody listens at the other end. */
+  readonly id?: string
+  on<Payload>(name: string, fn: (payload: Payload) => void): void
+  once<Payload>(name: string, fn: (payload: Payload) => void): void
+  off<Payload>(name: string, fn: (payload: Payload) => void): void
+  emit(name: string, payload?: unknown): void
+}
+
+interface Listener {
+  fn: (payload: never) => void
+  once: boolean
+}
+
+class ChannelEnd implements EventChannel {
+  other = this
+  private readonly listeners = new Map<string, readonly Listener[]>()
+  /** Events that came before anybody listened for their name. */
+  private readonly held = new Map<string, unknown[]>()
+
+  constructor(readonly id?: string) {}
+
+  on<Payload>(name: string, fn: (payload: Payload) => void): void {
+    this.listen(name, { fn, once: false })
+  }
+
+  once<Payload>(name: string, fn: (payload: Payload) => void): void {
+    this.listen(name, { fn, once: true })
+  }
+
+  off<Payload>(name: string, fn: (payload: Payload) => void): void {
+    this.drop(name, (listener) => listener.fn === fn)
+  }
+
+  emit(name: string, payload?: unknown): void {
+    this.other.receive(name, payload)
+  }
+
+  private listen(name: string, listener: Listener): void {
+    this.listeners.set(name, [...(this.listeners.get(name) ?? []), listener])
+    const held = this.held.get(name) ?? []
+    this.held.delete(name)
+    for (const payload of held) this.receive(name, payload)
+  }
+
+  private drop(name: string, isMeant: (listener: Listener) => boolean): void {
+    const listeners = this.listeners.get(name)
+    if (listeners)
+      this.listeners.set(
+        name,
+        listeners.filter((listener) => !isMeant(listener)),
+      )
+  }
+
+  private receive(name: string, payload: unknown): void {
+    const listeners = this.listeners.get(name)
+    if (!listeners) this.held.set(name, [...(this.held.get(name) ?? []), payload])
+    for (const listener of listeners ?? []) {
+      if (listener.once) this.drop(name, (other) => other === listener)
+      listener.fn(payload as never)
+    }
+  }
+}
+
+export function createChannel(id?: string): [EventChannel, EventChannel] {
+  const ends: [ChannelEnd, ChannelEnd] = [new ChannelEnd(id), new ChannelEnd(id)]
+  ends[0].other = ends[1]
+  ends[1].other = ends[0]
+  return ends
+}

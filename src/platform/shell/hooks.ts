@@ -1,0 +1,78 @@
+import {
+  hasInjectionContext,
+  type InjectionKey,
+  inject,
+  onBeforeUnmount,
+  onMounted,
+  onScopeDispose,
+  ref,
+  watch,
+} from 'vue'
+import { type BackHandler, type Page, type StackedPage, topPage } from './stack'
+
+export const pageKey: InjectionKey<StackedPage> = Symbol('page')
+
+/** The page that the calling component belongs to. */
+export function usePage(): Page {
+  return useStackedPage()
+}
+
+/** The same, undefined outside of pages. */
+export function tryUsePage(): Page | undefined {
+  return hasInjectionContext() ? inject(pageKey, undefined) : undefined
+}
+
+function useStackedPage(): StackedPage {
+  const page = inject(pageKey)
+  if (!page) throw new Error('Called outside of a page')
+  return page
+}
+
+export const onPageReady = onMounted
+export const onPageUnload = onBeforeUnmount
+
+/** Runs when the page comes to lie on top, the first time included. */
+export function onPageShow(fn: () => void): void {
+  const page = useStackedPage()
+  onMounted(() => topPage() === page && fn())
+  watch(
+    () => topPage() === page,
+    (isTop) => isTop && fn(),
+    { flush: 'post' },
+  )
+}
+
+/** Runs when another page covers this one. */
+export function onPageHide(fn: () => void): void {
+  const page = useStackedPage()
+  watch(
+    () => topPage() === page,
+    (isTop) => isTop || fn(),
+    { flush: 'post' },
+  )
+}
+
+/** Asks before the page is left. Back by the app's own code ("app") leaves whatever the answer. */
+export function onBackPress(fn: BackHandler): void {
+  const { backHandlers } = useStackedPage()
+  backHandlers.add(fn)
+  onScopeDispose(() => backHandlers.delete(fn))
+}
+
+const isAppHidden = ref(document.hidden)
+
+function noteVisibility(event: Event): void {
+  isAppHidden.value = event.type === 'pagehide' || document.hidden
+}
+document.addEventListener('visibilitychange', noteVisibility)
+addEventListener('pagehide', noteVisibility)
+addEventListener('pageshow', noteVisibility)
+
+/** Runs at once when the app goes to the background: no timer is sure to run after that. */
+export function onAppHide(fn: () => void): void {
+  watch(isAppHidden, (isHidden) => isHidden && fn(), { flush: 'sync' })
+}
+
+export function onAppShow(fn: () => void): void {
+  watch(isAppHidden, (isHidden) => isHidden || fn(), { flush: 'sync' })
+}

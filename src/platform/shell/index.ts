@@ -1,0 +1,14 @@
+export { startShell, takeBackKey } from './backKey'
+export type { EventChannel } from './channel'
+export {
+  onAppHide,
+  onAppShow,
+  onBackPress,
+  onPageHide,
+  onPageReady,
+  onPageShow,
+  onPageUnload,
+  tryUsePage,
+  usePage,
+} from './hooks'
+export { back, closePage, open, openPages, type Page, relaunch, replace } from './stack'

@@ -1,0 +1,134 @@
+import { markRaw, reactive, ref, shallowRef } from 'vue'
+import { isPagePath, type PagePath, pageTitles } from '@/config/pages'
+import { createChannel, type EventChannel } from './channel'
+
+export interface Page {
+  readonly id: string
+  readonly route: PagePath
+  readonly query: Readonly<Record<string, string>>
+  /** Leads to the page that opened this one. */
+  readonly channel: EventChannel
+  title: string
+  bar: { color: string; background: string }
+  /** The fields and operations that other pages may reach. */
+  instance: object | undefined
+}
+
+/** Who wants to leave the page: the user by key, gesture or arrow, or the app's own code. */
+export type BackSource = 'backbutton' | 'app'
+/** Answers true to keep the page. */
+export type BackHandler = (from: BackSource) => boolean | undefined
+
+/** What only the shell knows of a page. */
+export interface StackedPage extends Page {
+  readonly url: string
+  readonly openedAt: number
+  readonly backHandlers: Set<BackHandler>
+  /** To be called when the page is set up and drawn. */
+  readonly onDrawn: () => void
+}
+
+interface Target {
+  /** "/" + registered path + optional query */
+  url: string
+  fail?(error: Error): void
+}
+
+/** From the first page to the top one. Replaced as a whole at each change. */
+export const pages = shallowRef<readonly StackedPage[]>([])
+/** Whether the latest change is shown as a slide. */
+export const sliding = ref(false)
+
+const doubleTapTime = 300
+let lastId = 0
+
+export function openPages(): readonly Page[] {
+  return pages.value
+}
+
+export function topPage(): StackedPage | undefined {
+  return pages.value[pages.value.length - 1]
+}
+
+/** Opens a page on top. The ones below stay alive. */
+export function open(target: Target & { success?(result: { eventChannel: EventChannel }): void }): void {
+  const top = topPage()
+  if (top?.url === target.url && isNew(top)) {
+    target.fail?.(new Error(`Opened by the same tap already: ${target.url}`))
+    return
+  }
+  const [eventChannel, channel] = createChannel(nextId())
+  put(pages.value.length, target, channel, () => target.success?.({ eventChannel }))
+}
+
+/** Opens a page in the place of the top one. */
+export function replace(target: Target & { success?(result: object): void }): void {
+  put(pages.value.length - 1, target, createChannel()[1], () => target.success?.({}))
+}
+
+/** Closes all pages and opens this one. */
+export function relaunch(target: Target): void {
+  put(0, target, createChannel()[1], () => {})
+}
+
+/** Closes the top pages. The first one always stays. */
+export function back({ delta = 1 } = {}): void {
+  mayLeave('app')
+  keep(pages.value.slice(0, Math.max(1, pages.value.length - delta)))
+}
+
+/** Closes this page, wherever it stands, and no other. */
+export function closePage(page: Page): void {
+  if (pages.value.length > 1) keep(pages.value.filter((other) => other !== page))
+}
+
+/** Asks the top page, which may use the moment to close its popups. */
+export function mayLeave(from: BackSource): boolean {
+  const handlers = topPage()?.backHandlers ?? []
+  return ![...handlers].some((handler) => handler(from) === true)
+}
+
+/** Whether a tap may still be the second half of the one that opened this page. */
+export function isNew(page: StackedPage): boolean {
+  return Date.now() - page.openedAt < doubleTapTime
+}
+
+function keep(kept: readonly StackedPage[]): void {
+  pages.value = kept
+  sliding.value = true
+}
+
+/** Puts a new page above the first `kept` ones. */
+function put(kept: number, { url, fail }: Target, channel: EventChannel, onDrawn: () => void): void {
+  const { path, query } = readUrl(url)
+  if (!isPagePath(path)) {
+    fail?.(new Error(`No page of the app: ${url}`))
+    return
+  }
+  const page: StackedPage = reactive({
+    id: nextId(),
+    route: path,
+    query: markRaw(query),
+    channel: markRaw(channel),
+    title: pageTitles[path],
+    bar: { color: '#000000', background: '#ffffff' },
+    instance: undefined,
+    url,
+    openedAt: Date.now(),
+    backHandlers: markRaw(new Set<BackHandler>()),
+    onDrawn,
+  })
+  sliding.value = kept === pages.value.length
+  pages.value = [...pages.value.slice(0, kept), page]
+}
+
+function nextId(): string {
+  lastId += 1
+  return String(lastId)
+}
+
+function readUrl(url: string): { path: string; query: Record<string, string> } {
+  const [, path = '', search = ''] = /^\/([^?]*)\??([\s\S]*)/.exec(url) ?? []
+  // A plus in a page's address stands for itself, not for a space.
+  return { path, query: Object.fromEntries(new URLSearchParams(search.replace(/\+/g, '%2B'))) }
+}

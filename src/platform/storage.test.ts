@@ -1,0 +1,25 @@
+import { beforeEach, expect, test } from 'vitest'
+import { getStorage, removeStorage, setStorage, storageKeys } from './storage'
+
+beforeEach(() => localStorage.clear())
+
+test.each(['', '文字', '{"looks":"like JSON"}', 0, false, null, [{ id: 1, parts: ['门机'] }]])(
+  'keeps %j as it is',
+  (value) => {
+    setStorage('draft', value)
+    expect(getStorage('draft')).toEqual(value)
+  },
+)
+
+test('knows its own keys only, and gives nothing for one that is absent or damaged', () => {
+  localStorage.setItem('foreign', '1')
+  setStorage('orders/1', 'a')
+  setStorage('orders/2', 'b')
+  removeStorage('orders/1')
+  expect(storageKeys()).toEqual(['orders/2'])
+  expect(getStorage('orders/1')).toBeUndefined()
+
+  const stored = Object.keys(localStorage).find((key) => key.endsWith('orders/2'))!
+  localStorage.setItem(stored, '{"cut o')
+  expect(getStorage('orders/2')).toBeUndefined()
+})
