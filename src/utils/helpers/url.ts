@@ -1,0 +1,60 @@
+import { settings } from '@/config/settings'
+import { openURL } from '@/platform/links'
+import { Device, Server } from '../environments'
+
+/** Paths that begin with "/" lie on the server. */
+export function getFullURL<Path extends string | null | undefined>(path: Path): Path | string {
+  return path?.startsWith('/') ? Server.origin + path : path
+}
+
+interface URLSchemeRule {
+  match(url: string): boolean
+  convert(url: string): string
+}
+
+const { first, second, third } = settings.shops
+
+/** The link for the app that owns it, if there is one. */
+export function tryConvertURLScheme(url: string): string | undefined {
+  return tryConvertURLScheme.rules.find((rule) => rule.match(url))?.convert(url)
+}
+tryConvertURLScheme.rules = [
+  {
+    match: (url) => isOnDomain(url, first.domains),
+    convert: (url) => replaceScheme(url, first.scheme),
+  },
+  {
+    match: (url) => isOnDomain(url, second.domains),
+    convert(url) {
+      const params = {
+        category: 'jump',
+        des: 'getCoupon',
+        sourceValue: 'babel-act',
+        sourceType: 'babel',
+        url,
+        M_sourceFrom: 'h5auto',
+        msf_type: 'auto',
+      }
+      return `${second.scheme}://virtual?params=${encodeURIComponent(JSON.stringify(params))}`
+    },
+  },
+  {
+    match: (url) => isOnDomain(url, third.domains),
+    convert: (url) =>
+      Device.ios ? replaceScheme(url, third.iosScheme) : `${third.androidScheme}://?h5Url=${encodeURIComponent(url)}`,
+  },
+] as URLSchemeRule[]
+
+function isOnDomain(url: string, domains: readonly string[]): boolean {
+  const host = url.match(/^https?:\/\/([^/?#:]+)/i)?.[1]?.toLowerCase()
+  return domains.some((domain) => host === domain || host?.endsWith(`.${domain}`))
+}
+
+function replaceScheme(url: string, scheme: string): string {
+  return url.replace(/^\w+/, scheme)
+}
+
+/** Opens a link outside the app: in its own app, or in the browser. */
+export function openExternalURL(url: string): void {
+  openURL(tryConvertURLScheme(url) ?? url)
+}
