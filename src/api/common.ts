@@ -1,0 +1,122 @@
+import { type APIResult, type CallOptions, createAPI, type Operation, type PagingReply } from './createAPI'
+import type { MenuTree } from './home'
+
+interface Reference {
+  id: string
+  str: string
+}
+
+interface Named {
+  id: string
+  name: string
+}
+
+export interface PlotChoice extends Named {
+  area?: Reference
+  wygroup?: Reference
+}
+
+export interface TeamChoice extends Named {
+  /** Id of the parent, "0" at the top. */
+  fid: string
+  /** The names of the departments from the top down to this one. */
+  mergeName: string[]
+}
+
+export interface AreaChoice {
+  id: string
+  mergename: string
+}
+
+export interface ElevatorChoice {
+  id: string
+  info: { position: string }
+  plot: Reference
+}
+
+/** What a pick list adds to its request. */
+export interface ListSearch {
+  keywords?: string
+  _page?: number
+  _limit?: number
+}
+
+type Rows<Row> = Row[] | PagingReply<Row>
+type OfWygroup = { filter?: { wygroup: { id: string } } }
+
+/** The server's option lists by name: the fields each takes, and its answer. */
+interface CommonLists {
+  plot: { fields: OfWygroup; answer: Rows<PlotChoice> }
+  wygroup: { fields: OfWygroup; answer: Rows<Named> }
+  team: { fields: { extra: 'lookContent' }; answer: Rows<TeamChoice> }
+  area: { fields: unknown; answer: Rows<AreaChoice> }
+  place: { fields: unknown; answer: Rows<Named> }
+  elevator: { fields: { filter: { plot: { id: string } } }; answer: Rows<ElevatorChoice> }
+  /** The menus that the staff member may open. */
+  permission: { fields: unknown; answer: MenuTree }
+}
+
+type PermissionAnswer = Record<string, boolean>
+
+interface GetList extends Pick<Operation<never, unknown>, 'url' | 'methods'> {
+  (data: { name: 'permission'; target: string[] }, ...options: CallOptions): Promise<APIResult<PermissionAnswer>>
+  <Name extends keyof CommonLists>(
+    data: { name: Name } & ListSearch & CommonLists[Name]['fields'],
+    ...options: CallOptions
+  ): Promise<APIResult<CommonLists[Name]['answer']>>
+}
+
+/** A department with its staff. */
+export interface TeamsInfoNode {
+  id: string
+  /** The names of the departments from the top down to this one. */
+  mergeName: string[]
+  staff: (Named & { mobile?: string; headimgurl?: string })[]
+}
+
+interface TeamsInfoQuery extends ListSearch {
+  /** Only the departments that the signed-in staff member may look into. */
+  extra?: 'lookContent'
+  filter?: { _scope: 'all'; search?: 'keywords' }
+  /** Values of `StaffStatus`. */
+  staffStatus?: readonly Reference[]
+}
+
+interface Gps {
+  lat: number
+  lng: number
+  type: 'autonavi'
+}
+
+export interface GeolocationAnswer {
+  formatted_address: string
+  pois: { name: string; address: string /** Longitude and latitude, parted by a comma. */; location: string }[]
+}
+
+const { silentSuccess } = createAPI.autoConfig
+
+export const getList = createAPI('/weixin/common/getList', silentSuccess) as GetList
+export const getTeamsInfo = createAPI<TeamsInfoQuery, Rows<TeamsInfoNode>>('/weixin/common/getTeamsInfo', silentSuccess)
+/** The address of a position and the places near it, or the places that match a text. */
+export const geolocation = createAPI<
+  { gps: Gps; id?: string } | { keywords: string; mode: 'place' },
+  GeolocationAnswer
+>('/weixin/common/geolocation', silentSuccess)
+export const reportCoordinate = createAPI<{ amap: { latitude: number; longitude: number } }, unknown>(
+  '/weixin/common/reportCoordinate',
+  silentSuccess,
+)
+
+/** Which of the actions the signed-in staff member may take. Nothing when the server gave no answer. */
+export async function checkPermissions(...keys: string[]): Promise<PermissionAnswer | undefined> {
+  if (!keys.length) return {}
+  const { status, response } = await getList({ name: 'permission', target: keys }, undefined, undefined, {
+    toast: { fail: true },
+  })
+  return status.success ? response.data : undefined
+}
+
+checkPermissions.single = async (key: string): Promise<boolean> => {
+  const answer = await checkPermissions(key)
+  return answer?.[key] ?? false
+}

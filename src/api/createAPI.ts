@@ -1,0 +1,272 @@
+import { type FilePart, requestFunctions, type TransferConfig, type TransferResult } from '@/platform/http'
+import { openPages, relaunch } from '@/platform/shell'
+import { EnumMaker } from '@/utils/enums/EnumMaker'
+import {
+  AppLoginPagePath,
+  Channel,
+  Device,
+  DeviceVersion,
+  Platform,
+  ServerRequestURL,
+  Version,
+} from '@/utils/environments'
+import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
+import { getValue, type Source } from '@/utils/helpers/value'
+
+export type UploadFilePart = FilePart
+
+/** The ways to send a call beside the plain one. */
+export const RequestMethods = EnumMaker(['upload', 'upload2'])
+type RequestMethod = keyof typeof requestFunctions
+
+type Outcome = 'success' | 'fail' | 'forbidden' | 'tokenExpired'
+
+export interface APIStatus {
+  success: boolean
+  /** Expected when the server refused the call for missing rights or an expired token. */
+  fail: false | { expected: boolean; unexpected: boolean }
+  forbidden: boolean
+  tokenExpired: boolean
+}
+
+export interface ServerReply<Answer> {
+  /** 1 or more is a success. */
+  code: number
+  msg: string
+  /** Only there after a success. */
+  data: Answer
+}
+
+export interface APIResult<Answer> {
+  status: APIStatus
+  /** Without any answer of the server an empty record. */
+  response: ServerReply<Answer>
+  statusCode: number
+  tempFilePath?: string
+  raw: TransferResult['raw']
+}
+
+export interface PagingReply<Row> {
+  list: Row[]
+  /** Rows on all pages together. */
+  count: number
+  /** Number of pages. */
+  links?: number
+}
+
+/** What a call shows its user. True or false stands for all flags, a missing flag is off. */
+export type AutoConfig = boolean | { loading?: boolean; toast?: boolean | ToastFlags }
+type ToastFlags = Partial<Record<Outcome, boolean>>
+type FlagPath = 'loading' | `toast.${Outcome}`
+
+/** An auto configuration given to the call takes the place of the operation's, a request configuration is laid over it. */
+export type CallOptions = [files?: UploadFilePart[], requestConfig?: TransferConfig, auto?: AutoConfig]
+export type APICall<Data, Answer> = (data?: Data, ...options: CallOptions) => Promise<APIResult<Answer>>
+
+export interface Operation<Data, Answer> extends APICall<Data, Answer> {
+  /** The server's path, which is also the permission key of the action. */
+  url: string
+  /** The same action, sent in each of the ways. */
+  methods: Record<RequestMethod, Operation<Data, Answer>>
+}
+
+let requestToken = ''
+
+export function setToken(token: string) {
+  requestToken = token
+}
+
+export function getToken() {
+  return requestToken
+}
+
+export function clearToken() {
+  requestToken = ''
+}
+
+/**
+ * Makes the operation for a path of the server, or for a full address. A call always resolves, unless its request
+ * configuration sets `enableReject`.
+ */
+export function createAPI<Data, Answer>(path: string, auto?: AutoConfig): Operation<Data, Answer>
+export function createAPI<Data, Answer>(path: string, method: RequestMethod, auto: AutoConfig): Operation<Data, Answer>
+export function createAPI<Data, Answer>(
+  path: string,
+  method: RequestMethod,
+  requestConfig: TransferConfig,
+  auto: AutoConfig,
+): Operation<Data, Answer>
+export function createAPI(path: string, ...settings: unknown[]) {
+  const auto = settings.pop() as AutoConfig | undefined
+  const [method = 'default', requestConfig] = settings as [RequestMethod?, TransferConfig?]
+
+  const methods = {} as Operation<unknown, unknown>['methods']
+  for (const name of Object.keys(requestFunctions) as RequestMethod[]) {
+    methods[name] = Object.assign(createCall(path, name, requestConfig, auto), { url: path, methods })
+  }
+  return methods[method]
+}
+
+createAPI.autoConfigHelper = autoConfigHelper
+createAPI.autoConfig = {
+  silentSuccess: autoConfigHelper(true, ['toast.success']),
+  selfManaged: autoConfigHelper(true, ['toast.success', 'toast.fail']),
+  passive: autoConfigHelper(true, ['loading', 'toast.success']),
+  muted: autoConfigHelper(true, ['loading', 'toast.success', 'toast.fail']),
+}
+
+/** All flags set to `base`, only the listed ones to the opposite. */
+function autoConfigHelper(base: boolean, opposite: FlagPath[]): AutoConfig {
+  const flag = (path: FlagPath) => opposite.includes(path) !== base
+  return {
+    loading: flag('loading'),
+    toast: {
+      success: flag('toast.success'),
+      fail: flag('toast.fail'),
+      forbidden: flag('toast.forbidden'),
+      tokenExpired: flag('toast.tokenExpired'),
+    },
+  }
+}
+
+const allToasts: ToastFlags = { success: true, fail: true, forbidden: true, tokenExpired: true }
+
+function flagsOf(auto: AutoConfig) {
+  const { loading, toast } = typeof auto === 'boolean' ? { loading: auto, toast: auto } : auto
+  return { loading, toast: toast === true ? allToasts : toast || {} }
+}
+
+function createCall(
+  path: string,
+  method: RequestMethod,
+  ownRequestConfig?: TransferConfig,
+  ownAuto: AutoConfig = false,
+): APICall<unknown, unknown> {
+  const request = requestFunctions[method]
+  const isServerPath = path.startsWith('/')
+  const address = isServerPath ? ServerRequestURL + path : path
+
+  return async (data, files, requestConfig, auto = ownAuto) => {
+    const { loading, toast } = flagsOf(auto)
+    const config = { ...ownRequestConfig, ...requestConfig }
+    const token = getToken()
+    if (isServerPath) {
+      config.request = { ...config.request, header: serverHeaders(request.methodName, token, config.request?.header) }
+    }
+
+    const finish = (transfer: TransferResult) => {
+      if (loading) hideLoading()
+      const response = (transfer.response ?? {}) as ServerReply<unknown>
+      const outcome = judge(transfer, response.code, isServerPath)
+      if (toast[outcome]) report(outcome, response.msg, token)
+      const { statusCode, tempFilePath, raw } = transfer
+      return { status: statusOf(outcome), response, statusCode, tempFilePath, raw }
+    }
+
+    if (loading) showLoading({ title: '加载中', mask: true })
+    return request(address, data, config, files, config.enableReject).then(finish, (transfer) => {
+      throw finish(transfer)
+    })
+  }
+}
+
+function serverHeaders(methodName: string, token: string, own?: Record<string, string>) {
+  return {
+    'X-Requested-With': 'XMLHttpRequest',
+    'X-Powered-By': 'MBRLNX',
+    'X-Channel': Channel.name,
+    'X-Version': Version,
+    'X-Device': String(Device),
+    'X-Device-Version': DeviceVersion,
+    'X-Method': methodName,
+    ...own,
+    Platform: String(Platform),
+    Token: token,
+  }
+}
+
+function judge({ isSuccess, statusCode }: TransferResult, code: number, isServerPath: boolean): Outcome {
+  if (!isServerPath) return isSuccess ? 'success' : 'fail'
+  if (statusCode === 403) return 'forbidden'
+  if (statusCode === 400) return 'tokenExpired'
+  return isSuccess && code >= 1 ? 'success' : 'fail'
+}
+
+function statusOf(outcome: Outcome): APIStatus {
+  const success = outcome === 'success'
+  const forbidden = outcome === 'forbidden'
+  const tokenExpired = outcome === 'tokenExpired'
+  const expected = forbidden || tokenExpired
+  return { success, fail: !success && { expected, unexpected: !expected }, forbidden, tokenExpired }
+}
+
+const texts = { success: '操作成功', fail: '操作失败', forbidden: '权限不足，操作失败' }
+
+function report(outcome: Outcome, msg: string, token: string) {
+  if (outcome === 'tokenExpired') openLoginPage(token)
+  else showToast(msg || texts[outcome])
+}
+
+/** A late answer must not disturb a user who is signing in, or throw out one who has signed in again. */
+function openLoginPage(expiredToken: string) {
+  const isOpen = openPages().some(({ route }) => `/${route}` === AppLoginPagePath)
+  if (expiredToken === getToken() && !isOpen) relaunch({ url: AppLoginPagePath })
+}
+
+/** The same call, whose successful answer is replaced by the formatted value found in it. */
+export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
+  call: APICall<Data, Answer>,
+  source: Key,
+  format: (value: Answer[Key]) => Converted,
+): APICall<Data, Converted>
+export function convertAPIResult<Data, Answer, Value, Converted>(
+  call: APICall<Data, Answer>,
+  source: (data: Answer) => Value,
+  format: (value: Value) => Converted,
+): APICall<Data, Converted>
+export function convertAPIResult(
+  call: APICall<unknown, unknown>,
+  source: Source<unknown>,
+  format: (value: unknown) => unknown,
+): APICall<unknown, unknown> {
+  return async (...args) => {
+    const result = await call(...args)
+    if (!result.status.success) return result
+    const data = format(getValue(result.response.data, source))
+    return { ...result, response: { ...result.response, data } }
+  }
+}
+
+convertAPIResult.getters = {
+  paging: 'list' as const,
+  list: <Data>(data: Data) => data,
+}
+convertAPIResult.formats = {
+  paging: <Row>(list?: Row[]) => ({ links: 1, count: list?.length ?? 0, list }),
+  list: <Row>(list: Row[]) => list,
+}
+
+/** A call that sends nothing: the given function sets the status and returns the answer's data. */
+export function mockAPI<Data, Answer>(
+  fill: (
+    status: APIStatus,
+    call: { data?: Data; files?: UploadFilePart[]; requestConfig?: TransferConfig; auto?: AutoConfig },
+  ) => Answer | Promise<Answer>,
+): APICall<Data, Answer> {
+  return async (data, files, requestConfig, auto) => {
+    const status: APIStatus = { success: false, fail: false, forbidden: false, tokenExpired: false }
+    const answer = await fill(status, { data, files, requestConfig, auto })
+    return { status, response: { data: answer } } as APIResult<Answer>
+  }
+}
+
+/** The same call with further fields, which win over the caller's. */
+export function injectAPIData<Data, Answer>(
+  call: APICall<Data, Answer>,
+  extra: Partial<Data> | ((data?: Partial<Data>) => Partial<Data>),
+): APICall<Partial<Data>, Answer> {
+  return (data, ...options) => {
+    const fields = typeof extra === 'function' ? extra(data) : extra
+    return call({ ...data, ...fields } as Data, ...options)
+  }
+}

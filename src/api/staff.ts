@@ -1,0 +1,45 @@
+import { createAPI, RequestMethods } from './createAPI'
+
+/** The signed-in staff member as the sign-in answers it. */
+export interface StaffInfo {
+  id: string
+  name: string
+  mobile?: string
+  /** Path on the server. */
+  headimgurl?: string
+  /** The company. */
+  client?: { id: string }
+  /** The department, with the path to it from the top. */
+  clientTeam?: { id: string; top?: { id: string; fid: string; name: string }[] }
+  area?: { id: string; str: string }
+  /** The platform under whose id other records list the accounts bound to it. */
+  platformId?: string
+  isManager?: boolean
+  /** Ids of `StaffWorkPermissions`. */
+  workPermissions?: string[]
+  weixinBindInfo?: AccountBinding
+  appleBindInfo?: AccountBinding
+  exam?: { favorite?: string[] }
+}
+
+interface AccountBinding {
+  openid?: string
+  nickname?: string
+}
+
+/** The company's settings, which the order screens read. */
+export const findClient = createAPI<undefined, Record<string, unknown>>(
+  '/weixin/staff/findClient',
+  createAPI.autoConfig.silentSuccess,
+)
+/** Tells the server where push messages for the signed-in staff member go. */
+export const editAppPushCid = createAPI<{ cid: string }, unknown>(
+  '/weixin/staff/editAppPushCid',
+  createAPI.autoConfig.muted,
+)
+/** Answers the path of the new avatar. */
+export const uploadHeadimgurl = createAPI<undefined, string>(
+  '/weixin/staff/uploadHeadimgurl',
+  RequestMethods.upload,
+  true,
+)
