@@ -1,0 +1,40 @@
+import { ServiceHelper } from './ServiceHelper'
+
+export interface Clock {
+  /** Whole seconds since 1970 */
+  unix: number
+  date: Date
+}
+
+interface Settings {
+  /** Milliseconds between two ticks */
+  interval: number
+}
+
+/** The app's clock: ticks at once, then on every whole second. */
+export class TimeService extends ServiceHelper<Partial<Clock>, Settings> {
+  autoStart = true
+  private nextTick?: ReturnType<typeof setTimeout>
+
+  parseProps({ interval = 1000 }: Partial<Settings> = {}) {
+    return { interval }
+  }
+
+  start(args?: Partial<Settings>) {
+    this.stop()
+    this.props = this.parseProps(args)
+    this.tick()
+  }
+
+  stop() {
+    clearTimeout(this.nextTick)
+  }
+
+  private tick() {
+    const now = Date.now()
+    this.state.unix = Math.floor(now / 1000)
+    this.state.date = new Date(now)
+    // Measured anew each time, so that the clock is back on the whole second after the phone has slept.
+    this.nextTick = setTimeout(() => this.tick(), this.props.interval - (now % this.props.interval))
+  }
+}
