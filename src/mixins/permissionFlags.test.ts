@@ -1,0 +1,88 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, nextTick, reactive } from 'vue'
+import { checkPermissions } from '@/api/common'
+import { type PermissionMap, permissionFlags } from './permissionFlags'
+
+vi.mock('@/api/common', () => ({ checkPermissions: vi.fn() }))
+
+type Answer = Awaited<ReturnType<typeof checkPermissions>>
+const answers: ((answer: Answer) => Promise<unknown>)[] = []
+
+beforeEach(() => {
+  answers.length = 0
+  vi.mocked(checkPermissions).mockReset()
+  vi.mocked(checkPermissions).mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        answers.push((answer) => {
+          resolve(answer)
+          return flushPromises()
+        })
+      }),
+  )
+})
+
+/** A component that shows its flags. */
+const Button = defineComponent({
+  props: { map: { type: Object, required: true } },
+  setup(props) {
+    const permissions = permissionFlags(props.map as PermissionMap, { isComponent: true })
+    return () => h('i', JSON.stringify(permissions))
+  },
+})
+
+function mountPage(map: PermissionMap, components: PermissionMap[]) {
+  const inside = reactive([...components])
+  const page = mount({
+    setup() {
+      const permissions = permissionFlags(map)
+      return () => [h('b', JSON.stringify(permissions)), inside.map((own, key) => h(Button, { map: own, key }))]
+    },
+  })
+  const shown = () => page.findAll('b, i').map((element) => JSON.parse(element.text()))
+  return { inside, shown }
+}
+
+test('a page and its components ask once for each key, and again when a component joins', async () => {
+  const { inside, shown } = mountPage({ add: '/add', edit: '/edit' }, [{ addButton: '/add' }, { del: '/del' }])
+  await nextTick()
+  expect(vi.mocked(checkPermissions).mock.calls).toEqual([['/add', '/edit', '/del']])
+  expect(shown()).toEqual([{}, {}, {}])
+
+  await answers[0]!({ '/add': true, '/del': false })
+  expect(shown()).toEqual([{ add: true, edit: false }, { addButton: true }, { del: false }])
+
+  inside.push({ cancel: '/cancel' })
+  await flushPromises()
+  expect(vi.mocked(checkPermissions).mock.lastCall).toEqual(['/add', '/edit', '/del', '/cancel'])
+  expect(shown()[3]).toEqual({})
+
+  inside.splice(1)
+  await flushPromises()
+  expect(checkPermissions).toHaveBeenCalledTimes(2)
+  await answers[1]!({ '/add': false, '/cancel': true })
+  expect(shown()).toEqual([{ add: false, edit: false }, { addButton: false }])
+})
+
+test.each([
+  ['the older answer comes last', [1, 0], [{ add: true }, { del: true }]],
+  ['the newer answer fails', [0], [{ add: false }, {}]],
+])('two requests at once, %s', async (_name, order, expected) => {
+  const { inside, shown } = mountPage({ add: '/add' }, [])
+  await flushPromises()
+  inside.push({ del: '/del' })
+  await flushPromises()
+
+  const replies: Answer[] = [{ '/add': false }, { '/add': true, '/del': true }]
+  for (const request of order) await answers[request]!(replies[request])
+  if (order.length === 1) await answers[1]!(undefined)
+  expect(shown()).toEqual(expected)
+})
+
+test('without a page that asks, a component knows nothing and asks nothing', async () => {
+  const button = mount(Button, { props: { map: { add: '/add' } } })
+  await flushPromises()
+  expect(button.text()).toBe('{}')
+  expect(checkPermissions).not.toHaveBeenCalled()
+})
