@@ -1,0 +1,31 @@
+import { watch } from 'vue'
+import { push, setBadge } from '@/platform/push'
+import { relaunch } from '@/platform/shell'
+import { useServiceStore } from '@/services'
+import { useLaunchSequenceStore } from '@/stores/launchSequence'
+import { useStaffStore } from '@/stores/staff'
+import { useSystemStore } from '@/stores/system'
+import { AppLoginPagePath, ChannelFunctions, Platform } from '@/utils/environments'
+import { onPushEvent } from './pushEvents'
+
+/** Brings the app from a cold start to the home page or the sign-in page. Runs once. */
+export async function launch(): Promise<void> {
+  if (await ChannelFunctions.autoUpdate?.(true)) return
+
+  const system = useSystemStore()
+  const launchSequence = useLaunchSequenceStore()
+  useServiceStore().initialize()
+  void system.initializeUniPushCid()
+  // Reported after every sign-in, so that the server's messages follow the person and not the phone.
+  watch(
+    () => Boolean(system.uniPushCid && launchSequence.completed),
+    (ready) => ready && void system.updateUniPushCid(),
+  )
+  push.onMessage(onPushEvent)
+  if (Platform.APP) watch(() => system.unreadCount, setBadge)
+
+  const staff = useStaffStore()
+  const signedIn = staff.token && (await staff.loginWithToken({ token: staff.token })).success
+  if (signedIn) launchSequence.gotoIndex()
+  else relaunch({ url: AppLoginPagePath })
+}

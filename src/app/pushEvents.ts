@@ -1,0 +1,37 @@
+import { createAPI } from '@/api/createAPI'
+import { getIndexPushClick } from '@/api/home'
+import { type PushEvent, push } from '@/platform/push'
+import { open } from '@/platform/shell'
+import { useLaunchSequenceStore } from '@/stores/launchSequence'
+import { useSystemStore } from '@/stores/system'
+import { UniPushMessageTypes } from '@/utils/enums/frame'
+import { getPushMessageContent, type PushMessage } from '@/utils/pushMessages'
+
+/** What happens when a message arrives while the app runs, and when its notification is tapped. */
+export function onPushEvent({ type, data }: PushEvent): void {
+  const message = findMessage(data)
+  if (!message) return
+  const card = getPushMessageContent(message.messageType?.id, message)
+
+  if (type === UniPushMessageTypes.click) {
+    useSystemStore().decreaseUnreadCount()
+    void getIndexPushClick({ id: message.id }, undefined, undefined, createAPI.autoConfig.selfManaged)
+    if (card?.url) openWhenLaunched(card.url)
+  } else if (type === UniPushMessageTypes.receive) {
+    useSystemStore().increaseUnreadCount()
+    const { title = '', body = '' } = message.info ?? {}
+    push.notify({ title: card?.title || title, content: body, payload: message })
+  }
+}
+
+/** Some push services wrap the message into a payload of their own. */
+function findMessage(data: PushEvent['data']): PushMessage | undefined {
+  const payload = data?.payload as (PushMessage & { payload?: PushMessage }) | undefined
+  return payload?.messageType ? payload : payload?.payload
+}
+
+function openWhenLaunched(url: string): void {
+  const launchSequence = useLaunchSequenceStore()
+  if (launchSequence.completed) open({ url })
+  else launchSequence.setInitialNavigateURL({ url })
+}
