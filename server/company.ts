@@ -27,6 +27,7 @@ export interface Staff {
   clientTeam: { id: string; name: string; top: { id: string; fid: string; name: string }[] }
   place: Reference
   area: Reference
+  platformId: string
   isManager: boolean
   workPermissions: string[]
   weixinBindInfo: Binding | null
@@ -128,6 +129,7 @@ export function createCompany() {
       clientTeam: { id: team.id, name: team.name, top: team === company ? [company] : [company, team] },
       place: refer(place),
       area: inWestLake,
+      platformId: 'c10000000000000000000001',
       isManager: false,
       workPermissions: fieldWork,
       weixinBindInfo: null,
