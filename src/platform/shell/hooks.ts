@@ -6,11 +6,20 @@ import {
   onMounted,
   onScopeDispose,
   ref,
+  type ShallowRef,
+  shallowRef,
   watch,
 } from 'vue'
 import { type BackHandler, type Page, type StackedPage, topPage } from './stack'
 
 export const pageKey: InjectionKey<StackedPage> = Symbol('page')
+
+export const overlayKey: InjectionKey<Readonly<ShallowRef<HTMLElement | null>>> = Symbol('overlay')
+
+/** The place for popups: above the page's title bar, and hidden together with the page. */
+export function usePageOverlay(): Readonly<ShallowRef<HTMLElement | null>> {
+  return inject(overlayKey, () => shallowRef(document.body), true)
+}
 
 /** The page that the calling component belongs to. */
 export function usePage(): Page {

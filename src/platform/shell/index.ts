@@ -10,5 +10,6 @@ export {
   onPageUnload,
   tryUsePage,
   usePage,
+  usePageOverlay,
 } from './hooks'
 export { back, closePage, open, openPages, type Page, relaunch, replace } from './stack'
