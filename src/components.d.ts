@@ -13,5 +13,6 @@ declare module 'vue' {
   export interface GlobalComponents {
     PopupBase: typeof import('./components/PopupBase/PopupBase.vue')['default']
     VanButton: typeof import('vant/es')['Button']
+    VanPopup: typeof import('vant/es')['Popup']
   }
 }
