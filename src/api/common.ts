@@ -1,10 +1,12 @@
-import { type APIResult, type CallOptions, createAPI, type Operation, type PagingReply } from './createAPI'
+import {
+  type APIResult,
+  type CallOptions,
+  createAPI,
+  type Operation,
+  type PagingReply,
+  type Reference,
+} from './createAPI'
 import type { MenuTree } from './home'
-
-interface Reference {
-  id: string
-  str: string
-}
 
 interface Named {
   id: string
@@ -25,6 +27,7 @@ export interface TeamChoice extends Named {
 
 export interface AreaChoice {
   id: string
+  aid: string
   mergename: string
 }
 

@@ -46,6 +46,12 @@ export interface APIResult<Answer> {
   raw: TransferResult['raw']
 }
 
+/** How records name one another. */
+export interface Reference {
+  id: string
+  str: string
+}
+
 export interface PagingReply<Row> {
   list: Row[]
   /** Rows on all pages together. */
