@@ -63,6 +63,7 @@ export class Collection<R extends Row> {
     return {
       [`${path}getList`]: ({ data }) => this.list(data),
       [`${path}getInfo`]: ({ data }) => this.find(data.id),
+      [`${path}find`]: ({ data }) => this.find(data.id),
       [`${path}add`]: ({ data }) => new Reply({ id: this.add(data as Omit<R, 'id'>).id }),
       [`${path}edit`]: ({ data }) => this.edit(data),
       [`${path}del`]: ({ data }) => this.remove(data.id),

@@ -1,4 +1,5 @@
 import { Collection, type Reference } from './collection'
+import type { Fields } from './request'
 import { Sessions } from './sessions'
 
 interface Department {
@@ -48,10 +49,36 @@ interface Named {
   name: string
 }
 
-interface Plot extends Named {
+/** What each maintenance company does for a building or its owner, by the company's id. */
+interface Served {
+  elevator: Record<string, { count: number }>
+  client: { id: string; wbChargeMan: Reference[] }[]
+}
+
+interface Wygroup extends Named, Served {
+  area: Reference
+  address: string
+  chargeMan: string
+  phone: string
+  unitPhone: string
+  plot: number
+  inTime: number
+}
+
+interface Plot extends Named, Served {
   area: Reference
   wygroup: Reference
-  gps: { location: { lat: number; lng: number }; formatted_address: string }
+  address: string
+  unitPhone: string
+  unitPhoneBox: string[]
+  gps: { location: { lat: number; lng: number }; formatted_address: string; time: number }
+  date: number
+  inTime: number
+  allElevator: number
+  staffElevatorCount: number
+  wbstaff: { name: string; mobile: string }[]
+  wystaff: { name: string; mobile: string }[]
+  contract: Fields | null
 }
 
 interface Elevator {
@@ -60,7 +87,10 @@ interface Elevator {
   plot: Reference
 }
 
-const inService = { id: '62cf76611dbdbe28ff160a22', str: '在职' }
+const client = { id: 'c00000000000000000000001', str: '青禾电梯维保有限公司' }
+export const platformId = 'c10000000000000000000001'
+
+export const inService = { id: '62cf76611dbdbe28ff160a22', str: '在职' }
 const resigned = { id: '62cf76741dbdbe292f1c86e2', str: '离职' }
 
 /** 保养, 维修, 巡查, 电梯定位 */
@@ -78,7 +108,7 @@ export function mayUse(staff: Staff, permissionKey: string): boolean {
   return staff.isManager || !managersOnly.test(permissionKey)
 }
 
-function refer({ id, name }: Named): Reference {
+export function refer({ id, name }: Named): Reference {
   return { id, str: name }
 }
 
@@ -90,7 +120,7 @@ export function createCompany() {
   const places = new Collection<Named>('a2')
   const staff = new Collection<Staff>('a3')
   const areas = new Collection<Area>('a4')
-  const wygroups = new Collection<Named & { area: Reference }>('a5')
+  const wygroups = new Collection<Wygroup>('a5')
   const plots = new Collection<Plot>('a6')
   const elevators = new Collection<Elevator>('a7')
 
@@ -125,11 +155,11 @@ export function createCompany() {
       mobile,
       headimgurl: '',
       status: inService,
-      client: { id: 'c00000000000000000000001', str: '青禾电梯维保有限公司' },
+      client,
       clientTeam: { id: team.id, name: team.name, top: team === company ? [company] : [company, team] },
       place: refer(place),
       area: inWestLake,
-      platformId: 'c10000000000000000000001',
+      platformId,
       isManager: false,
       workPermissions: fieldWork,
       weixinBindInfo: null,
@@ -137,33 +167,72 @@ export function createCompany() {
       exam: { favorite: [] },
       ...more,
     })
-  hire('王建国', '13800000001', company, manager, { isManager: true })
-  hire('李明', '13800000002', firstTeam, mechanic, { weixinBindInfo: { openid: 'weixin-liming', nickname: '明明' } })
-  hire('陈志强', '13800000003', firstTeam, mechanic, { appleBindInfo: { openid: 'apple-chen', nickname: '志强' } })
+  const wang = hire('王建国', '13800000001', company, manager, { isManager: true })
+  const li = hire('李明', '13800000002', firstTeam, mechanic, {
+    weixinBindInfo: { openid: 'weixin-liming', nickname: '明明' },
+  })
+  const chen = hire('陈志强', '13800000003', firstTeam, mechanic, {
+    appleBindInfo: { openid: 'apple-chen', nickname: '志强' },
+  })
   hire('赵晓燕', '13800000004', secondTeam, mechanic)
   hire('孙丽', '13800000005', warehouse, storekeeper, { workPermissions: [] })
   hire('周海', '13800000006', secondTeam, mechanic, { status: resigned })
 
-  const wanhe = wygroups.add({ name: '万和物业服务有限公司', area: inWestLake })
-  const binjiang = wygroups.add({ name: '江畔物业管理有限公司', area: inRiverside })
-
-  const build = (name: string, wygroup: Named, area: Reference, address: string, lat: number, lng: number) =>
-    plots.add({
+  const own = (name: string, area: Reference, address: string, chargeMan: string, phone: string) =>
+    wygroups.add({
       name,
       area,
-      wygroup: refer(wygroup),
-      gps: { location: { lat, lng }, formatted_address: area.str.replaceAll(',', '') + address },
+      address,
+      chargeMan,
+      phone,
+      unitPhone: phone.replace('139', '0571-86'),
+      plot: 0,
+      elevator: {},
+      client: [{ id: client.id, wbChargeMan: [refer(wang)] }],
+      inTime: Date.parse('2025-03-01') / 1000 + wygroups.rows.length * 86400,
     })
+  const wanhe = own('万和物业服务有限公司', inWestLake, '翠湖路18号', '钱国庆', '13900000001')
+  const binjiang = own('江畔物业管理有限公司', inRiverside, '江畔大道66号', '吴晓东', '13900000002')
+
+  const build = (name: string, wygroup: Wygroup, area: Reference, address: string, lat: number, lng: number) => {
+    wygroup.plot += 1
+    return plots.add({
+      name,
+      area,
+      address,
+      wygroup: refer(wygroup),
+      unitPhone: wygroup.unitPhone,
+      unitPhoneBox: [],
+      gps: {
+        location: { lat, lng },
+        formatted_address: area.str.replaceAll(',', '') + address,
+        time: Date.parse('2025-04-01') / 1000,
+      },
+      date: Date.parse('2027-06-30') / 1000,
+      inTime: Date.parse('2025-04-01') / 1000 + plots.rows.length * 86400,
+      elevator: {},
+      allElevator: 0,
+      staffElevatorCount: 0,
+      client: wygroup.client,
+      wbstaff: [li, chen],
+      wystaff: [{ name: wygroup.chargeMan, mobile: wygroup.phone }],
+      contract: null,
+    })
+  }
   const garden = build('翠湖花园', wanhe, inWestLake, '翠湖路88号', 30.2741, 120.1302)
   const tower = build('文溪商务大厦', wanhe, inWestLake, '文溪路16号', 30.2803, 120.1187)
   const river = build('江畔名苑', binjiang, inRiverside, '江畔大道300号', 30.2086, 120.2119)
 
-  const install = (plot: Plot, ...positions: string[]) => {
+  const install = (plot: Plot, wygroup: Wygroup, ...positions: string[]) => {
     for (const position of positions) elevators.add({ info: { position }, plot: refer(plot) })
+    plot.elevator[client.id] = { count: positions.length }
+    plot.allElevator = positions.length
+    plot.staffElevatorCount = 1
+    wygroup.elevator[client.id] = { count: (wygroup.elevator[client.id]?.count ?? 0) + positions.length }
   }
-  install(garden, '1幢1单元', '1幢2单元', '2幢1单元')
-  install(tower, '1号客梯', '2号客梯', '消防梯')
-  install(river, '3幢东梯', '3幢西梯')
+  install(garden, wanhe, '1幢1单元', '1幢2单元', '2幢1单元')
+  install(tower, wanhe, '1号客梯', '2号客梯', '消防梯')
+  install(river, binjiang, '3幢东梯', '3幢西梯')
 
   return { departments, places, staff, areas, wygroups, plots, elevators, sessions: new Sessions(staff) }
 }

@@ -1,7 +1,9 @@
 import { common } from './areas/common'
 import { home } from './areas/home'
 import { login, openCalls } from './areas/login'
+import { plot } from './areas/plot'
 import { staff as staffArea } from './areas/staff'
+import { wygroup } from './areas/wygroup'
 import { type Company, createCompany, mayUse } from './company'
 import { playFault } from './faults'
 import { type Call, type Operations, Reply, refuse } from './operation'
@@ -9,7 +11,7 @@ import { readRequest } from './request'
 import { readUpload } from './uploads'
 
 /** Each business area of the server is a module in `areas/` that stands in this list. */
-const areas: ((company: Company) => Operations)[] = [login, staffArea, common, home]
+const areas: ((company: Company) => Operations)[] = [login, staffArea, common, home, plot, wygroup]
 
 interface Sandbox {
   company: Company
