@@ -58,7 +58,7 @@ describe('getLocation', () => {
     await vi.advanceTimersByTimeAsync(3000)
     await location
 
-    const titles = show.mock.calls.map(([options]) => options.title)
+    const titles = show.mock.calls.map(([options]) => options?.title)
     expect(titles).toEqual(['加载中', '定位中(3)', '定位中(2)', '定位中(1)', '定位中(0)'])
     expect(hide).not.toHaveBeenCalled()
     hideLoading()

@@ -82,12 +82,12 @@ test.each([
 
 test.each([
   { meanwhile: 'nothing changes', change: async () => {}, running: true },
-  { meanwhile: 'the interval changes', change: () => prefer(10), running: undefined },
-  { meanwhile: 'the company no longer asks for it', change: () => prefer(5, false), running: undefined },
+  { meanwhile: 'the interval changes', change: () => prefer(10), running: false },
+  { meanwhile: 'the company no longer asks for it', change: () => prefer(5, false), running: false },
   { meanwhile: 'the user is signed out', change: signOut, running: false },
 ])('a notice asks first when location was never granted; $meanwhile: running $running', async (row) => {
   await launch({ granted: false })
-  expect(useServiceStore()['geolocation.running']).toBeUndefined()
+  expect(useServiceStore()['geolocation.running']).toBe(false)
 
   await row.change()
   confirmNotice()

@@ -86,7 +86,8 @@ test.each([
 
 test('only changes of what is kept are written, and full storage stops no action', async () => {
   const app = await start()
-  const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const write = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
     throw new Error('QuotaExceededError')
   })
   app.system.increaseUnreadCount()
