@@ -1,0 +1,182 @@
+import { isReactive, nextTick, shallowReactive } from 'vue'
+import { getValue, type Source } from '@/utils/helpers/value'
+
+export interface PagingAnswer<Row> {
+  rows: readonly Row[]
+  /** Rows on all pages together. Without it a short page is the last. */
+  total?: number
+  /** There are no further pages, whatever the number of rows. */
+  isWhole?: boolean
+}
+
+export interface PagingOptions<Row> {
+  /** Rows of a page */
+  size?: number
+  /** What tells one row from another */
+  identity?: Source<Row>
+  /** Answers a page, counted from 1. Null or an error is a failure. A list without it shows what `setRows` gives it. */
+  load?: (page: number, size: number) => Promise<PagingAnswer<Row> | null | undefined>
+  /** Hears only of answers that count: the place to take totals, headings and counters from. */
+  accepted?: (answer: PagingAnswer<Row>, page: number) => void
+}
+
+export type PagingRequest = 'reload' | 'refresh' | 'more'
+
+/** The rows of a paged list and the requests for them. Its operations answer whether the list is up to date. */
+export interface Paging<Row> {
+  readonly state: 'idle' | 'loading' | 'done' | 'failed'
+  /** The request that is running or was the last to run */
+  readonly request?: PagingRequest
+  readonly rows: readonly Row[]
+  readonly total?: number
+  readonly isEnd: boolean
+  /** Grows whenever a new list has taken the place of the old one. */
+  readonly generation: number
+  readonly canLoad: boolean
+  /** Asks for page 1. Calls in one turn make one request, and the old rows stay until the new ones are there. */
+  reload: () => Promise<boolean>
+  /** Asks again for the pages shown, or only for the first ones. A failure changes nothing. */
+  refresh: (pages?: number) => Promise<boolean>
+  /** Asks for the next page, or again for the one that failed. */
+  loadMore: () => Promise<boolean>
+  patch: (id: unknown, changes: Partial<Row>) => void
+  remove: (id: unknown) => void
+  clear: () => void
+  /** Shows a whole list that needs no request. */
+  setRows: (rows: readonly Row[]) => void
+  identityOf: (row: Row) => unknown
+}
+
+type Writable<Type> = { -readonly [Key in keyof Type]: Type[Key] }
+
+export function usePaging<Row extends object>(options: PagingOptions<Row> = {}): Paging<Row> {
+  const { size = 15, identity = 'id', load, accepted } = options
+  let shownPages = 0
+  /** A removed row has moved all later ones up: the next page alone would miss one. */
+  let hasMovedUp = false
+  /** Each request and each list set by hand makes the answers to earlier requests void. */
+  let ticket = 0
+  let running = Promise.resolve(true)
+
+  const identityOf = (row: Row) => getValue(row, identity)
+
+  const paging: Writable<Paging<Row>> = shallowReactive({
+    state: 'idle',
+    request: undefined,
+    rows: [],
+    total: undefined,
+    isEnd: false,
+    generation: 0,
+    canLoad: Boolean(load),
+
+    reload: () => request('reload', 1, size),
+
+    refresh(pages = shownPages) {
+      const isReloading = paging.state === 'loading' && paging.request === 'reload'
+      return pages === 0 || isReloading ? paging.reload() : request('refresh', 1, pages * size)
+    },
+
+    loadMore() {
+      if (paging.state === 'loading') return running
+      if (paging.isEnd) return Promise.resolve(true)
+      if (shownPages === 0) return paging.reload()
+      return hasMovedUp ? request('more', 1, (shownPages + 1) * size) : request('more', shownPages + 1, size)
+    },
+
+    patch(id, changes) {
+      paging.rows = paging.rows.map((row) => (identityOf(row) === id ? freeze({ ...row, ...changes }) : row))
+    },
+
+    remove(id) {
+      const rows = paging.rows.filter((row) => identityOf(row) !== id)
+      const removed = paging.rows.length - rows.length
+      if (removed === 0) return
+      paging.rows = rows
+      if (paging.total !== undefined) paging.total -= removed
+      hasMovedUp = true
+    },
+
+    clear() {
+      replaceByHand([])
+      paging.state = 'idle'
+      paging.isEnd = false
+    },
+
+    setRows(rows) {
+      replaceByHand(rows)
+      paging.total = rows.length
+    },
+
+    identityOf,
+  } as Paging<Row>)
+
+  function replaceByHand(rows: readonly Row[]): void {
+    ticket += 1
+    running = Promise.resolve(true)
+    shownPages = 0
+    Object.assign(paging, { state: 'done', rows: rows.map(freeze), total: undefined, isEnd: true })
+    paging.generation += 1
+  }
+
+  function request(kind: PagingRequest, page: number, limit: number): Promise<boolean> {
+    if (!load) return Promise.resolve(true)
+    ticket += 1
+    const own = ticket
+    const hadFailed = paging.state === 'failed'
+    paging.state = 'loading'
+    paging.request = kind
+
+    const work = async () => {
+      if (kind === 'reload') await endOfTurn()
+      const answer = own === ticket ? await attempt(() => load(page, limit)) : null
+      if (own !== ticket) return running
+      if (answer) accept(kind, answer, page, limit)
+      else fail(kind, hadFailed)
+      return Boolean(answer)
+    }
+    running = work()
+    return running
+  }
+
+  function accept(kind: PagingRequest, answer: PagingAnswer<Row>, page: number, limit: number): void {
+    const { rows, total, isWhole } = answer
+    const newRows = rows.map(freeze)
+    shownPages = page === 1 ? limit / size : page
+    if (page === 1) hasMovedUp = false
+    paging.rows = page === 1 ? newRows : [...paging.rows, ...newRows]
+    paging.total = total
+    paging.isEnd = isWhole || (total === undefined ? rows.length < limit : shownPages * size >= total)
+    paging.state = 'done'
+    if (kind === 'reload') paging.generation += 1
+    accepted?.(answer, page)
+  }
+
+  function fail(kind: PagingRequest, hadFailed: boolean): void {
+    paging.state = kind === 'refresh' && !hadFailed ? 'done' : 'failed'
+    if (kind !== 'reload') return
+    // The rows shown belong to an earlier question.
+    shownPages = 0
+    Object.assign(paging, { rows: [], total: undefined, isEnd: false })
+  }
+
+  return paging
+}
+
+/** Frozen records cost nothing to watch. Those that their owner has made reactive stay alive. */
+function freeze<Row extends object>(row: Row): Row {
+  return isReactive(row) ? row : Object.freeze(row)
+}
+
+async function attempt<Answer>(ask: () => Promise<Answer>): Promise<Answer | null> {
+  try {
+    return await ask()
+  } catch {
+    return null
+  }
+}
+
+/** Watchers run a moment after the change that woke them, and may ask again. */
+async function endOfTurn(): Promise<void> {
+  await null
+  await nextTick()
+}
