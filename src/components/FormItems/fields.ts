@@ -1,0 +1,122 @@
+import { EnumMaker } from '@/utils/enums/EnumMaker'
+import type { InputEventRecord } from '../InputCustom/inputText'
+import type { PrecisionSettings } from '../PrecisionModel/precisionText'
+
+export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
+
+/**
+ * A function that stands in a table beside others of its kind. It may name the type that its own value really has:
+ * methods are compared less strictly than functions.
+ */
+type InTable<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
+
+/** How a value is shown: a path into it, or a function of it. */
+export type ValueRender<More extends unknown[] = []> = string | InTable<[value: unknown, ...more: More]>
+
+export interface InputSettings {
+  placeholder?: string
+  prefix?: string
+  /** Such as the unit */
+  suffix?: string
+  /** With the type "precision", whose value is a number */
+  precision?: PrecisionSettings
+  options?: {
+    type?: 'text' | 'number' | 'digit' | 'idcard' | 'tel' | 'precision'
+    maxlength?: number
+    disabled?: boolean
+    confirmType?: 'send' | 'search' | 'next' | 'go' | 'done'
+  }
+  on?: { [Event in 'input' | 'focus' | 'blur' | 'confirm']?: (event: InputEventRecord) => void }
+}
+
+/** See `ListModal`. */
+export interface ListSettings {
+  title?: string
+  [more: string]: unknown
+}
+
+export type DateMode = 'date' | 'year-month' | 'datetime' | 'time'
+
+export interface DateSettings {
+  mode?: DateMode
+  title?: string
+  /** In milliseconds */
+  minDate?: number
+  maxDate?: number
+}
+
+export interface SheetAction {
+  name: string
+  [more: string]: unknown
+}
+
+export interface SheetSettings {
+  title?: string
+  actions: readonly SheetAction[]
+}
+
+export interface CheckerSettings {
+  /** Records with an `id`, or bare values */
+  items: readonly unknown[]
+  multiple?: boolean
+  theme?: keyof typeof FormItemCheckerThemes
+  /** Answers a text, or `{ title, description }` */
+  valueRender?: ValueRender<[index: number]>
+  disabled?: boolean
+  disableAutoCutContent?: boolean
+}
+
+/** Both ends of a range have settings of their own. `prop` names the end in the value, "min" and "max" by default. */
+interface RangeSettings<Side> {
+  min?: Side & { prop?: string }
+  max?: Side & { prop?: string }
+  separator?: string
+}
+
+interface DateSide {
+  placeholder?: string
+  options?: DateSettings
+  valueRender?: ValueRender<[mode: DateMode]>
+}
+
+/** What a row with each control may say beyond the common fields. */
+interface Controls {
+  text: InputSettings
+  textRange: { options?: RangeSettings<InputSettings> }
+  textarea: { placeholder?: string; options?: { maxlength?: number } }
+  select: { placeholder?: string; options: ListSettings; valueRender?: ValueRender }
+  area: { placeholder?: string; options?: ListSettings; valueRender?: ValueRender }
+  checker: {
+    options: CheckerSettings
+    /** Choices stand below the label, unless said otherwise */
+    layout?: 'vertical' | 'horizontal'
+    /** Choices per line */
+    wrapBy?: 1 | 2 | 3 | 4
+  }
+  date: DateSide
+  dateRange: { options?: RangeSettings<DateSide> }
+  swapper: { placeholder?: string; options: SheetSettings; valueRender?: ValueRender }
+  /** Its value is true or false */
+  switch: object
+}
+
+interface CommonFields<Type, Prop> {
+  type: Type
+  /** The key of the value: one key, even when it holds a dot */
+  prop: Prop
+  label?: string
+  required?: boolean
+  /** Shown, but can't be changed */
+  disabled?: boolean
+  /** Not shown, but the value stays */
+  hide?: boolean
+  /** The value at first, or a function that makes it from the field */
+  defaultValue?: unknown
+}
+
+export type FieldType = keyof Controls
+
+/** One row of a form or a filter: what it is called, where its value stands and the control that edits it. */
+export type Field<Type extends FieldType = FieldType, Prop extends string = string> = {
+  [Name in Type]: CommonFields<Name, Prop> & Controls[Name]
+}[Type]
