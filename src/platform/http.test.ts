@@ -18,8 +18,6 @@ beforeAll(async () => {
   address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/reports/may.pdf?size=2`
   const { happyDOM } = window as unknown as { happyDOM: { setURL(url: string): void } }
   happyDOM.setURL(address)
-  // The test's engine reports each failed transfer there.
-  vi.spyOn(console, 'error').mockReturnValue()
 })
 
 afterAll(() => {
