@@ -1,5 +1,5 @@
 /** The calls to the phone that others can watch. */
-export type PhoneCall = 'getPosition' | 'pickImages' | 'pickVideo' | 'scan' | 'createRecorder' | 'previewImage'
+export type PhoneCall = 'getPosition' | 'pickImages' | 'pickVideo' | 'scan' | 'createRecorder'
 
 export interface CallHooks {
   before?(): void

@@ -40,6 +40,17 @@ test('the last word counts, however long a write takes', async () => {
   expect(await next.readSecret('other')).toBe('')
 })
 
+test('a database that never answers does not keep the app from starting', async () => {
+  await (await restart()).writeSecret('token', 'old')
+  const { readSecret } = await restart()
+  vi.useFakeTimers()
+  vi.spyOn(database, 'get').mockReturnValueOnce(new Promise(() => {}))
+  const secret = readSecret('token')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await secret).toBe('')
+  vi.useRealTimers()
+})
+
 test('without encryption a secret lives as long as the run and replaces the stored one', async () => {
   await (await restart()).writeSecret('token', 'old')
   vi.stubGlobal('crypto', {})

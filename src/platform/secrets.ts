@@ -14,7 +14,10 @@ export async function readSecret(name: string): Promise<string> {
   const text = texts.get(name)
   if (text !== undefined) return text
   const sealed = getStorage(storageKey(name))
-  return sealed ? unseal(sealed as Sealed).catch(() => '') : ''
+  if (!sealed) return ''
+  // The database of some phones never answers, and the app waits for this text before it starts.
+  const tooLate = new Promise<string>((resolve) => setTimeout(resolve, 3000, ''))
+  return Promise.race([unseal(sealed as Sealed), tooLate]).catch(() => '')
 }
 
 export async function writeSecret(name: string, text: string): Promise<void> {

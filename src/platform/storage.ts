@@ -1,12 +1,12 @@
-/** Small texts and plain data that outlast the run. Reading and writing may throw, for instance when storage is full. */
+/** Small texts and plain data that outlast the run. Only writing may throw, for instance when storage is full. */
 const prefix = 'quorvel/'
 
 export function getStorage(key: string): unknown {
-  const text = localStorage.getItem(prefix + key)
-  if (text === null) return undefined
   try {
-    return JSON.parse(text)
+    const text = localStorage.getItem(prefix + key)
+    return text === null ? undefined : JSON.parse(text)
   } catch {
+    // Damaged, or the phone has switched its storage off.
     return undefined
   }
 }
@@ -16,7 +16,11 @@ export function setStorage(key: string, value: unknown): void {
 }
 
 export function removeStorage(key: string): void {
-  localStorage.removeItem(prefix + key)
+  try {
+    localStorage.removeItem(prefix + key)
+  } catch {
+    // Without a storage there is nothing to remove.
+  }
 }
 
 export function storageKeys(): string[] {

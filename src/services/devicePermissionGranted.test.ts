@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const phone = vi.hoisted(() => ({ osName: 'android', osVersion: '10', appVersion: '1.2.5', safeAreaBottom: 0 }))
 vi.mock('@/platform/system', () => ({ system: phone }))
@@ -19,6 +19,11 @@ async function launch() {
   store.initialize()
   return { invoke, notice, store }
 }
+
+// The first launch reads all modules, which takes its time on a busy machine.
+beforeAll(async () => {
+  await launch()
+}, 60_000)
 
 beforeEach(() => {
   localStorage.clear()

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const { send, keys } = vi.hoisted(() => ({ send: vi.fn(), keys: new Map<string, unknown>() }))
 
@@ -14,6 +14,11 @@ vi.mock('idb-keyval', () => ({
 }))
 
 const session = { staff: { id: '1', name: '王工' }, token: 'token-1' }
+
+// The first start reads all modules, which takes its time on a busy machine.
+beforeAll(async () => {
+  await start()
+}, 60_000)
 
 beforeEach(() => {
   localStorage.clear()

@@ -55,7 +55,7 @@ export function getPersistedState<State extends object = Record<string, unknown>
     },
     drop(): void {
       handle.isDropped = true
-      removeRecord(storageKey)
+      removeStorage(storageKey)
     },
     reload(): void {
       if (handle.isDropped) return
@@ -103,7 +103,7 @@ export function getPersistedState<State extends object = Record<string, unknown>
 export function dropPersistedState(identityKey?: string): void {
   const storageKey = storageKeyOf(identityKey)
   pendingSaves.delete(storageKey)
-  removeRecord(storageKey)
+  removeStorage(storageKey)
 }
 
 function storageKeyOf(identityKey?: string): string {
@@ -126,18 +126,11 @@ function readRecord<State>(
   storageKey: string,
   validate: PersistedStateOptions<State>['validate'] = () => true,
 ): PersistedRecord<State> | undefined {
+  const record = getStorage(storageKey) as PersistedRecord<State> | undefined
   try {
-    const record = getStorage(storageKey) as PersistedRecord<State> | undefined
     return record?.state && validate(record.state, record.created, record.latest) ? record : undefined
   } catch {
+    // A record of an older version may lack what the check looks at.
     return undefined
-  }
-}
-
-function removeRecord(storageKey: string): void {
-  try {
-    removeStorage(storageKey)
-  } catch {
-    // A record that can't be removed is read again by the next run, nothing more.
   }
 }
