@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { type ClassValue, shallowReactive } from 'vue'
 
 /** Where a value is taken from: a path such as "plot.images[0].url", or a function. */
 export type Source<Row, Value = unknown, More extends unknown[] = []> = string | ((row: Row, ...more: More) => Value)
@@ -31,7 +31,7 @@ export interface PreprocessProp<Row> {
   /** Where the value comes from, when not from the field named like the prop. */
   source?: Source<Row, unknown, [row: Row]>
   parser?(value: unknown, field: PreprocessProp<Row>): unknown
-  class?: string | ((field: PreprocessProp<Row>, row: Row) => unknown)
+  class?: string | ((field: PreprocessProp<Row>, row: Row) => ClassValue)
   /** Tables carry more for their pages, such as the title of a column. */
   [more: string]: unknown
 }
@@ -56,7 +56,7 @@ type ShownValue<Row, Field> = Field extends { parser: (...args: never[]) => infe
 /** What a list cell needs, each under the `prop` of its field. */
 export interface RenderedRow<Row, Fields extends Table<Row> = Table<Row>> {
   renderData: { [Field in Fields[number] as Field['prop']]: ShownValue<Row, Field> }
-  renderClass: Record<Fields[number]['prop'], unknown>
+  renderClass: Record<Fields[number]['prop'], ClassValue>
 }
 export interface PreprocessedRow<Row, Fields extends Table<Row> = Table<Row>> extends RenderedRow<Row, Fields> {
   raw: Readonly<Row>
@@ -76,7 +76,7 @@ export function valuePreprocess<Row extends object, const Fields extends Table<R
 ): PreprocessedRow<Row, Fields>
 export function valuePreprocess<Row extends object>(row: Row, fields: Table<Row> = [], onlyRender = false) {
   const renderData: Record<string, unknown> = {}
-  const renderClass: Record<string, unknown> = {}
+  const renderClass: Record<string, ClassValue> = {}
   const rendered = { renderData, renderClass }
   const result = onlyRender
     ? rendered
