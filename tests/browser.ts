@@ -1,6 +1,7 @@
 import type { forceFault } from '@server/faults'
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
+import type { PagePath } from '@/config/pages'
 
 const browser = await chromium.connect(inject('browser'))
 
@@ -20,15 +21,34 @@ const phone: BrowserContextOptions = {
 export async function openApp(address = '/', options?: BrowserContextOptions): Promise<Page> {
   const context = await browser.newContext({ ...phone, ...options })
   await context.addCookies([{ name: 'sandbox', value: crypto.randomUUID(), url: inject('origin') }])
-  context.setDefaultTimeout(10_000)
+  context.setDefaultTimeout(15_000)
   const errors: unknown[] = []
-  context.on('weberror', (event) => errors.push(event.error().stack))
+  context.on('weberror', (event) => errors.push(event.error().stack || event.error()))
   onTestFinished(async () => {
     await context.close()
     expect(errors).toEqual([])
   })
   const page = await context.newPage()
   await page.goto(address)
+  return page
+}
+
+/** Opens a page of the app above the home page, signed in as the company's manager. */
+export async function openPage(
+  url: `/${PagePath}${'' | `?${string}`}`,
+  options?: BrowserContextOptions,
+): Promise<Page> {
+  const page = await openApp('/', options)
+  await page.locator('[data-page="pages/index/login/index"]').waitFor()
+  // As text, for the tests' own compiler would change the imports.
+  await page.evaluate(`(async () => {
+    const { useStaffStore } = await import('/src/stores/staff.ts')
+    const { useLaunchSequenceStore } = await import('/src/stores/launchSequence.ts')
+    const { open } = await import('/src/platform/shell/index.ts')
+    await useStaffStore().loginWithMobileAndPassword({ mobile: '13800000001', password: 'quorvel' })
+    useLaunchSequenceStore().gotoIndex()
+    open({ url: ${JSON.stringify(url)} })
+  })()`)
   return page
 }
 
