@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { isEmptyInput } from './common'
 
 /** How the value of a filter item is sent. */
 export interface RequestConversion {
@@ -36,7 +37,8 @@ interface RequestEntry {
 
 type Fields = Record<string, unknown>
 
-const datePatterns: Record<string, string> = {
+/** How a time is written, by the picker's mode. */
+export const datePatterns: Record<string, string> = {
   date: 'YYYY-MM-DD',
   'year-month': 'YYYY-MM',
   datetime: 'YYYY-MM-DD HH:mm',
@@ -86,7 +88,7 @@ function makeEntries({ type, prop, options, convert }: ConvertibleItem, value: u
 }
 
 function dateText({ value, options }: RequestEntry, item: ConvertibleItem): unknown {
-  if (value === null || value === undefined) return value
+  if (isEmptyInput(value)) return value
   const form = item.convert?.timestamp2String
   if (typeof form === 'function') return form(value as number, item)
   const pattern = typeof form === 'string' ? form : datePatterns[options?.mode ?? 'date']
@@ -99,6 +101,7 @@ function pathOf({ key, subKey, isRange, isPath }: RequestEntry): string[] {
 }
 
 /** Copies each record along the path: the page's own values must not change. */
-function withValue(record: Fields, [name = '', ...rest]: string[], value: unknown): Fields {
-  return { ...record, [name]: rest.length > 0 ? withValue(record[name] as Fields, rest, value) : value }
+function withValue(record: unknown, [name = '', ...rest]: string[], value: unknown): Fields {
+  const fields = typeof record === 'object' ? (record as Fields | null) : {}
+  return { ...fields, [name]: rest.length > 0 ? withValue(fields?.[name], rest, value) : value }
 }

@@ -1,6 +1,6 @@
 /** Moves the decimal point, exactly: 0.29 by 2 places is 29, which 0.29 * 100 isn't. */
 export function shiftDecimal(value: number | string, places: number): number {
-  const [digits, exponent] = String(value).split('e')
+  const [digits, exponent] = String(Number(value)).split('e')
   return Number(`${digits}e${Number(exponent ?? 0) + places}`)
 }
 
