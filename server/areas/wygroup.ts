@@ -49,7 +49,7 @@ const places = [
 
 /** The property units with their contracts and safety staff. */
 export function wygroup({ wygroups, plots, staff, areas }: Company): Operations {
-  const people = new Collection<WyStaff>('a8')
+  const people = new Collection<WyStaff>('aa')
   const contracts = new Collection<Contract>('a9')
 
   for (const [index, unit] of wygroups.rows.entries()) {

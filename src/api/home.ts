@@ -1,4 +1,5 @@
 import type { PushMessage } from '@/utils/pushMessages'
+import type { ElevatorRecord } from './basic/elevator'
 import { createAPI, injectAPIData } from './createAPI'
 
 /** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */
@@ -26,22 +27,147 @@ export interface PanelTile {
   icon?: string
   appPage?: string
 }
+/** The latest push messages. `links` is the number of pages of the whole list. */
 export interface PushBlock {
   pushList?: { list?: PushMessage[]; links?: number }
   unreadPushCount?: number
 }
 
 export interface IndexAnswer extends PushBlock {
+  /** The business areas whose panels the user may open, in the order shown. */
   entries?: string[]
   menus?: MenuTree
 }
 
+interface PanelAnswer extends PushBlock {
+  menus?: MenuItem[]
+}
+
+/** Any count may be null, which is not shown. */
+export interface VideruAnswer extends PanelAnswer {
+  overview?: {
+    planElevators?: number | null
+    repairOrderCount?: number | null
+    maintainOrderCount?: number | null
+  }
+  repairOverview?: { unFinishedNumber: number; severeExpireNumber: number; generalExpireNumber: number } | null
+  statisticsMenus?: PanelTile[]
+}
+
+export interface StorageAnswer extends PanelAnswer {
+  goodsActions?: PanelTile[]
+  goodsCodeActions?: PanelTile[]
+}
+
+/** Today's attendance. */
+export interface SignOverview {
+  log?: {
+    /** Unix seconds, missing while there is no sign. */
+    time?: number | null
+    configTime: number
+    isNormal?: boolean
+    status?: string
+  }[]
+  signConfig?: object
+}
+
+export interface OAAnswer {
+  sign?: SignOverview | null
+  menus?: MenuItem[]
+  /** Waits for the user's approval. */
+  unfinishedApplication?: OfficeApplicationRecord[]
+}
+
+interface HalfDay {
+  time: number
+  type?: 'AM' | 'PM'
+}
+
+export interface OfficeApplicationRecord {
+  id: string
+  client?: { staff?: { name?: string; headimgurl?: string } }
+  /** The second one says what is asked for. */
+  types?: ({ str: string; type?: { id: string } } | undefined)[]
+  inTime?: number
+  explain?: string
+  remark?: string
+  startTime?: HalfDay
+  endTime?: HalfDay
+  totalPrice?: number
+  items?: { str: string }[]
+  ticket?: { name?: string }
+  managerHistory?: { id: string; str: string }[][]
+  manager?: { name: string }[]
+}
+
+/** Fen: in total, received or paid, and still open. */
+export interface MoneyOverview {
+  money?: number
+  happenedMoney?: number
+  notHappenedMoney?: number
+}
+export type PayOverview = Partial<Record<'receive' | 'pay', MoneyOverview>>
+
+export interface AccountantAnswer extends PanelAnswer {
+  overview?: { contract?: PayOverview | null; bill?: PayOverview | null }
+}
+export interface SaleServiceAnswer extends AccountantAnswer {
+  project?: { all?: number; ongoing?: number; cancel?: number } | null
+}
+export interface InstallServiceAnswer extends AccountantAnswer {
+  project?: { all?: number; start?: number; noStart?: number; over?: number } | null
+}
+
+export interface PushListAnswer {
+  list?: PushMessage[]
+  count?: number
+  links?: number
+  unreadCount?: number
+}
+
 type Fields = Record<string, unknown>
+
+const { silentSuccess, passive } = createAPI.autoConfig
+const indexPath = '/weixin/videru.main/index'
 
 export const getUpdateInfo = createAPI<undefined, { version: string; url?: string; force?: boolean }>(
   '/index/app/getUpdateInfo',
-  createAPI.autoConfig.passive,
+  passive,
 )
-export const getIndex = createAPI<Fields, IndexAnswer>('/weixin/videru.main/index', createAPI.autoConfig.silentSuccess)
+/** The elevator that a scanned code stands for. */
+export const getElevator = createAPI<{ content: string }, ElevatorRecord | null>(
+  '/weixin/videru.main/getElevator',
+  silentSuccess,
+)
 
-export const getIndexPushClick = injectAPIData(getIndex, { __action: 'pushClick' })
+export const getIndex = createAPI<Fields, IndexAnswer>(indexPath, silentSuccess)
+
+/** The home call for one business area and one action of it. */
+const derive = <Answer>(fixed: Fields) => injectAPIData(createAPI<Fields, Answer>(indexPath, silentSuccess), fixed)
+const pushList = (__type?: string) => derive<PushListAnswer>({ ...(__type && { __type }), __action: 'pushList' })
+const pushClick = (__type?: string) => derive<unknown>({ ...(__type && { __type }), __action: 'pushClick' })
+
+export const getIndexPushList = pushList()
+export const getIndexPushClick = pushClick()
+
+export const getIndexVideru = derive<VideruAnswer>({ __type: 'videru' })
+export const getIndexVideruPushList = pushList('videru')
+export const getIndexVideruPushClick = pushClick('videru')
+
+export const getIndexStorage = derive<StorageAnswer>({ __type: 'storage' })
+export const getIndexStoragePushList = pushList('storage')
+export const getIndexStoragePushClick = pushClick('storage')
+
+export const getIndexOA = derive<OAAnswer>({ __type: 'oa' })
+
+export const getIndexAccountant = derive<AccountantAnswer>({ __type: 'accountant' })
+export const getIndexAccountantPushList = pushList('accountant')
+export const getIndexAccountantPushClick = pushClick('accountant')
+
+export const getIndexSaleService = derive<SaleServiceAnswer>({ __type: 'saleservice' })
+export const getIndexSaleServicePushList = pushList('saleservice')
+export const getIndexSaleServicePushClick = pushClick('saleservice')
+
+export const getIndexInstallService = derive<InstallServiceAnswer>({ __type: 'installservice' })
+export const getIndexInstallServicePushList = pushList('installservice')
+export const getIndexInstallServicePushClick = pushClick('installservice')

@@ -1,0 +1,145 @@
+import { createAPI, type PagingReply, type Reference, RequestMethods } from '../createAPI'
+
+/** Times are unix seconds, positions GCJ-02 degrees. */
+export interface ElevatorRecord {
+  id: string
+  plot?: Reference & { area?: Reference }
+  wygroup?: Reference
+  clientgroup?: {
+    /** The maintenance company. */
+    str?: string
+    /** The staff in charge: references in lists, staff records in a single answer. */
+    staff?: (Partial<Reference> & { id: string; name?: string })[]
+  }
+  status: { run: Reference }
+  info: ElevatorInfo
+  /** Only a single answer holds this and what follows, `lastMaintain` to `gps` apart. */
+  other?: ElevatorTechnicalData
+  check?: {
+    qualifyDate?: number
+    testDate?: number
+    nextTestdate?: number
+    selfTestDate?: number
+    nextSelfTestDate?: number
+  }
+  elevatorCheckPlanBox?: { data?: { year: number | string; type: string }[] }
+  contract?: { space?: number | string; endDate?: number }
+  /** The last one is in force. */
+  elevatorSafeBox?: ElevatorInsurance[]
+  /** In force where there is no list. */
+  elevatorSafe?: ElevatorInsurance
+  lastMaintain?: { time?: number }
+  lastRepair?: { time?: number }
+  nextMaintain?: number
+  lastInspectTime?: number
+  /** Its maintenance has stopped. */
+  stopMaintain?: boolean | number
+  gps?: {
+    location?: { lat?: number; lng?: number }
+    formatted_address?: string
+    /** Set once a position has been recorded. */
+    time?: number
+  }
+  /** "app" for an elevator that was added with the app. */
+  _from?: string
+  /** The current order of each type. One with an `endTime` has finished. */
+  orderStatus?: Record<'maintain' | 'repair' | 'inspect', ElevatorOrder | null>
+}
+
+export interface ElevatorInfo {
+  position?: string
+  type?: Reference
+  useNumber?: string
+  saveCode?: string
+  regNumber?: string
+  classA?: Reference | null
+  brand?: Reference
+  make?: string
+  construct?: string
+  reformUnit?: string
+  repairUnit?: string
+  regUnit?: string
+  model?: string
+  reformModel?: string
+  factoryNumber?: string
+  runCount?: number | string
+  makeDate?: number
+  checkDate?: number
+  speedLimiter?: number
+  load?: number | string
+  layers?: number | string
+}
+
+export interface ElevatorTechnicalData {
+  driveMode?: Reference
+  load?: string
+  speed?: string
+  layers?: string
+  controlMode?: Reference
+  bufferType?: Reference
+  safeType?: Reference
+  cylinderNumber?: string
+  jackingType?: string
+  cyclinderType?: string
+  angle?: string
+  nameSpeed?: string
+  height?: string
+  width?: string
+  transit?: string
+  length?: string
+}
+
+interface ElevatorInsurance {
+  code?: string
+  startTime?: number
+  endTime?: number
+  remark?: string
+}
+
+export interface ElevatorOrder {
+  id: string
+  startTime?: number
+  endTime?: number
+  [more: string]: unknown
+}
+
+export interface ElevatorYearSurveyRecord {
+  /** Begins with the day as "YYYY-MM-DD". */
+  inTime: string
+  type: 'test' | 'selfTest'
+  status: Reference
+  remark?: { text?: string } | null
+  image?: { id: string; url: string }[]
+}
+
+export interface ElevatorFileEntry {
+  name: string
+  isFolder?: boolean
+  /** The folders on the way to it. */
+  topItem?: { name: string }[]
+}
+
+type Fields = Record<string, unknown>
+type Id = Pick<ElevatorRecord, 'id'>
+
+const { silentSuccess } = createAPI.autoConfig
+const path = '/weixin/videru.basic.elevator/'
+
+export const getList = createAPI<Fields, PagingReply<ElevatorRecord>>(`${path}getList`, silentSuccess)
+export const find = createAPI<Id, ElevatorRecord | null>(`${path}find`, silentSuccess)
+export const getYearSurveyList = createAPI<Id, { list?: ElevatorYearSurveyRecord[] }>(
+  `${path}getYearSurveyList`,
+  silentSuccess,
+)
+export const getOrderList = createAPI<Fields, PagingReply<ElevatorOrder>>(`${path}getOrderList`, silentSuccess)
+export const del = createAPI<Id, unknown>(`${path}del`, true)
+export const addYearSurvey = createAPI<Fields, unknown>(`${path}addYearSurvey`, RequestMethods.upload, true)
+export const imageFind = createAPI<Id, ElevatorFileEntry[]>(`${path}imageFind`, silentSuccess)
+export const geolocation = createAPI<Id & { gps: { lng: number; lat: number } }, unknown>(`${path}geolocation`, true)
+export const add = createAPI<Fields, unknown>(`${path}add`, true)
+/** The choices of the quick-add form: its plots, or the staff of a department. */
+export const addInit = createAPI<Fields, PagingReply<Fields> | Fields[]>(`${path}add`, silentSuccess)
+export const edit = createAPI<
+  { __type: 'add'; _from: 'app'; elevatorId: string; plotId: string; elevatorPosition: string },
+  unknown
+>(`${path}edit`, true)
