@@ -1,4 +1,5 @@
 import { EnumMaker } from '@/utils/enums/EnumMaker'
+import { getDefaultValue } from '@/utils/helpers/value'
 import type { InputEventRecord } from '../InputCustom/inputText'
 import type { PrecisionSettings } from '../PrecisionModel/precisionText'
 
@@ -8,7 +9,7 @@ export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
  * A function that stands in a table beside others of its kind. It may name the type that its own value really has:
  * methods are compared less strictly than functions.
  */
-type InTable<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
+export type InTable<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
 
 /** How a value is shown: a path into it, or a function of it. */
 export type ValueRender<More extends unknown[] = []> = string | InTable<[value: unknown, ...more: More]>
@@ -59,7 +60,7 @@ export interface CheckerSettings {
   /** Records with an `id`, or bare values */
   items: readonly unknown[]
   multiple?: boolean
-  theme?: keyof typeof FormItemCheckerThemes
+  theme?: 'default' | 'button'
   /** Answers a text, or `{ title, description }` */
   valueRender?: ValueRender<[index: number]>
   disabled?: boolean
@@ -67,13 +68,13 @@ export interface CheckerSettings {
 }
 
 /** Both ends of a range have settings of their own. `prop` names the end in the value, "min" and "max" by default. */
-interface RangeSettings<Side> {
+export interface RangeSettings<Side> {
   min?: Side & { prop?: string }
   max?: Side & { prop?: string }
   separator?: string
 }
 
-interface DateSide {
+export interface DateSide {
   placeholder?: string
   options?: DateSettings
   valueRender?: ValueRender<[mode: DateMode]>
@@ -120,3 +121,13 @@ export type FieldType = keyof Controls
 export type Field<Type extends FieldType = FieldType, Prop extends string = string> = {
   [Name in Type]: CommonFields<Name, Prop> & Controls[Name]
 }[Type]
+
+/** What a field holds when nothing was entered or chosen yet. */
+export function defaultValueOf(field: Field): unknown {
+  if ('defaultValue' in field) return getDefaultValue(field.defaultValue, field) ?? null
+  if (field.type === 'textRange' || field.type === 'dateRange') {
+    const { min, max } = field.options ?? {}
+    return { [min?.prop ?? 'min']: null, [max?.prop ?? 'max']: null }
+  }
+  return field.type === 'checker' && field.options.multiple ? [] : null
+}
