@@ -1,12 +1,33 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import legacy from '@vitejs/plugin-legacy'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { standInServer } from './server/plugin.ts'
 
 const folder = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
+
+/** Styles hold up the first screen, a font doesn't: the kit's icons become a file of their own. */
+function iconFontFile(): Plugin {
+  return {
+    name: 'icon-font-file',
+    enforce: 'pre',
+    transform: {
+      filter: { id: /vant\/lib\/index\.css$/ },
+      handler(css) {
+        const [sources, font] = /url\("?data:font\/woff2[^,]*,([^")]+)[^;}]*/.exec(css)!
+        const file = folder('./node_modules/.cache/vant-icons.woff2')
+        mkdirSync(dirname(file), { recursive: true })
+        writeFileSync(file, font!, 'base64')
+        return css.replace(sources, `url(${file}) format("woff2")`)
+      },
+    },
+  }
+}
 
 export default defineConfig({
   base: './',
@@ -21,13 +42,14 @@ export default defineConfig({
       extensions: ['vue'],
       dts: 'src/components.d.ts',
     }),
-    // Web views that are never updated get a second build with polyfills.
-    legacy({ targets: ['chrome >= 58', 'ios >= 11'], modernTargets: ['chrome >= 87', 'ios >= 14'] }),
+    iconFontFile(),
+    // Web views older than Chrome 105 get a second build with polyfills.
+    legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),
   ],
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
   optimizeDeps: { include: ['vant/es'] },
-  build: { cssTarget: 'chrome58' },
+  build: { cssTarget: ['chrome58', 'ios11'] },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   test: {

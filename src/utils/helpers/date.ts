@@ -91,5 +91,5 @@ function trimParts(parts: DurationPart[], trim: DurationOptions['trim']): Durati
   if (trim === 'all') return parts.filter(isUsed)
   const first = parts.findIndex(isUsed)
   if (first === -1) return parts.slice(-1)
-  return trim === 'both' ? parts.slice(first, parts.findLastIndex(isUsed) + 1) : parts.slice(first)
+  return trim === 'both' ? parts.slice(first, parts.map(isUsed).lastIndexOf(true) + 1) : parts.slice(first)
 }
