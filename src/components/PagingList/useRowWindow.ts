@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, type Ref, shallowRef } from 'vue'
 
-/** Drawn as long as nothing is known of the heights */
-const firstRows = 20
+/** What is drawn before the height of any row is known */
+const firstRows = { start: 0, end: 20, before: 0, after: 0 }
 
 /**
  * Chooses the few rows of a long list that are drawn: those in sight and one screen before and after them. They stand in
@@ -13,7 +13,7 @@ export function useRowWindow(
   /** Hears how many screens are left below the one in sight, never while the list is hidden. */
   onMove: (screensLeft: number) => void,
 ) {
-  const drawn = shallowRef({ start: 0, end: firstRows, before: 0, after: 0 })
+  const drawn = shallowRef(firstRows)
   const heights = new Map<PropertyKey, number>()
   let usualHeight = 0
   let scroller: HTMLElement
@@ -24,21 +24,21 @@ export function useRowWindow(
     const screen = scroller.clientHeight
     const isHidden = screen === 0 || list.value.offsetWidth === 0
     if (isHidden) return
-    if (mustGoToTop) scroller.scrollTop -= Math.max(0, distanceAbove())
+    // What stands above the rows scrolls with them.
+    if (mustGoToTop) scroller.scrollTop -= Math.max(0, distanceAbove(list.value.parentElement ?? list.value))
     mustGoToTop = false
 
     measure(list.value)
-    const above = distanceAbove()
+    const above = distanceAbove(list.value)
     const { height, ...next } = choose(above - screen, above + 2 * screen)
     const { start, end, before, after } = drawn.value
     if (next.start !== start || next.end !== end || next.before !== before || next.after !== after) drawn.value = next
     onMove((height - above) / screen - 1)
   }
 
-  /** How much of the list has been scrolled out of sight */
-  function distanceAbove(): number {
-    const top = list.value?.getBoundingClientRect().top ?? 0
-    return scroller.getBoundingClientRect().top + scroller.clientTop - top
+  /** How much of the element has been scrolled out of sight */
+  function distanceAbove(element: HTMLElement): number {
+    return scroller.getBoundingClientRect().top - element.getBoundingClientRect().top
   }
 
   function measure({ children }: HTMLElement): void {
@@ -54,12 +54,14 @@ export function useRowWindow(
   }
 
   function choose(from: number, to: number) {
+    const keys = rowKeys()
+    if (keys.length === 0 || usualHeight === 0) return { ...firstRows, height: 0 }
     let start = 0
     let end = 0
     let before = 0
     let shown = 0
     let height = 0
-    for (const key of rowKeys()) {
+    for (const key of keys) {
       const own = heights.get(key) ?? usualHeight
       if (height + own <= from) {
         start += 1
