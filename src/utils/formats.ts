@@ -1,0 +1,58 @@
+// How the fields of records are shown. Each format takes one value, so that it can stand in a field table as it is, and
+// answers an empty text for an empty value.
+import dayjs from 'dayjs'
+import { isEmptyInput } from './helpers/common'
+import { momentDurationFormat } from './helpers/date'
+import { roundDecimal, shiftDecimal } from './helpers/number'
+import { parseStorageNumber, parseStoragePrice } from './helpers/storageValue'
+
+type Value = number | string | null | undefined
+
+/** Of unix seconds. The server sends 0 for a time that was never set. */
+const timeFormat = (pattern: string) => (time: Value) =>
+  Number(time) > 0 ? dayjs.unix(Number(time)).format(pattern) : ''
+
+export const month = timeFormat('YYYY-MM')
+export const day = timeFormat('YYYY-MM-DD')
+export const minute = timeFormat('YYYY-MM-DD HH:mm')
+export const second = timeFormat('YYYY-MM-DD HH:mm:ss')
+
+/** Of seconds: 1小时0分钟5秒 */
+export function duration(seconds: Value): string {
+  return isEmptyInput(seconds) ? '' : momentDurationFormat(Number(seconds))
+}
+
+/** Of fen: 12.5. What is no number, such as the mask of a hidden amount, stays as it is. */
+export function yuan(fen: Value): string {
+  if (isEmptyInput(fen)) return ''
+  const amount = roundDecimal(shiftDecimal(fen, -2), 2)
+  return String(Number.isNaN(amount) ? fen : amount)
+}
+
+/** Of fen, as goods are priced: 12.50, but 12.0 */
+export function storagePrice(fen: Value): string {
+  return isEmptyInput(fen) ? '' : parseStoragePrice(fen)
+}
+
+/** Of tenths: 2.5 */
+export function quantity(tenths: Value): string {
+  return isEmptyInput(tenths) ? '' : String(parseStorageNumber(tenths))
+}
+
+interface Named {
+  name?: string
+  str?: string
+}
+
+/** Of a linked record, or of a list of them. */
+export function nameOf(linked: Named | readonly (Named | null)[] | string | null | undefined): string {
+  if (Array.isArray(linked)) return linked.map(nameOf).filter(Boolean).join(',')
+  if (typeof linked === 'string') return linked
+  const { str, name } = (linked ?? {}) as Named
+  return str ?? name ?? ''
+}
+
+export function yesNo(value: Value | boolean): string {
+  if (isEmptyInput(value)) return ''
+  return Number(value) === 0 ? '否' : '是'
+}
