@@ -14,7 +14,7 @@ const addressOf = (call: typeof open | typeof replace) => new URL(vi.mocked(call
 test.each<[PageQuery | undefined, string[][]]>([
   [undefined, []],
   [
-    { id: 12, tab: undefined, all: false },
+    { id: 12, tab: undefined, plot: null, all: false },
     [
       ['id', '12'],
       ['all', 'false'],

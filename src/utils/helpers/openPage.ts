@@ -7,11 +7,21 @@ import {
   type NavigationEventsDefinition,
 } from './navigationEvents'
 
-/** Records travel as JSON text; what is undefined is left out. */
-export type PageQuery = Record<string, string | number | boolean | object | undefined>
+/** Records travel as JSON text, missing values not at all. */
+export type PageQuery = Record<string, string | number | boolean | object | null | undefined>
 
-export function openPage(path: PagePath, query: PageQuery = {}, events?: NavigationEventsDefinition): void {
-  openAddress(addressOf(path, encodeQuery(query)), events)
+export function pageAddress(path: PagePath, query: PageQuery = {}): string {
+  const fields = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => {
+      const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
+      return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`
+    })
+  return `/${path}${fields.length > 0 ? '?' : ''}${fields.join('&')}`
+}
+
+export function openPage(path: PagePath, query?: PageQuery, events?: NavigationEventsDefinition): void {
+  openAddress(pageAddress(path, query), events)
 }
 
 /** Opens an address that the server sent. One that is no page of the app opens nothing. */
@@ -20,20 +30,9 @@ export function openAddress(url: string, events?: NavigationEventsDefinition): v
 }
 
 /** Puts another page in the place of this one and sends it events. They can carry plain data only. */
-export function replacePage(path: PagePath, query: PageQuery = {}, emits: NavigationEmit[] = []): void {
+export function replacePage(path: PagePath, query?: PageQuery, emits: NavigationEmit[] = []): void {
+  const address = pageAddress(path, query)
   const token = generateAlternativeModeNavigationEventsToken()
-  replace({ url: addressOf(path, [...encodeQuery(query), token]), ...defineNavigationEvents({ emits }, { token }) })
-}
-
-function addressOf(path: PagePath, query: string[]): string {
-  return query.length > 0 ? `/${path}?${query.join('&')}` : `/${path}`
-}
-
-function encodeQuery(query: PageQuery): string[] {
-  return Object.entries(query)
-    .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => {
-      const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
-      return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`
-    })
+  const url = `${address}${address.includes('?') ? '&' : '?'}${token}`
+  replace({ url, ...defineNavigationEvents({ emits }, { token }) })
 }
