@@ -1,0 +1,83 @@
+/** What the content of a dialog edits. Only the page that asks knows its fields. */
+// biome-ignore lint/suspicious/noExplicitAny: see above
+export type AnyState = Record<string, any>
+
+export interface AlertModalStatus {
+  confirm: boolean
+  cancel: boolean
+}
+
+export interface AlertModalResult<State extends object = AnyState> {
+  /** Exactly one of the two is true. */
+  status: AlertModalStatus
+  /** The record that the caller gave, with what the user changed in it */
+  state: State
+}
+
+interface Button {
+  enabled: boolean
+  text: string
+}
+
+export interface ButtonConfig {
+  confirm: Button
+  cancel: Button
+}
+
+type StateWatcher<State extends object> = (
+  value: AnyState[string],
+  oldValue: AnyState[string],
+  state: State,
+  dialog: AlertDialog,
+) => unknown
+
+export interface AlertModalConfig<State extends object = AnyState> {
+  title?: string
+  text?: string
+  state?: State
+  buttonConfig?: { [Name in keyof ButtonConfig]?: Partial<Button> }
+  /** Called when the field of the state at this path changes while the dialog is shown */
+  watchers?: Record<string, StateWatcher<State> | { handler: StateWatcher<State>; deep?: boolean; immediate?: boolean }>
+  /** Called when a button is pressed. Answering { cancel: true } keeps the dialog open. */
+  actionInterceptor?(pressed: AlertModalResult<State>): unknown
+  disableCloseOnClickOverlay?: boolean
+  layer?: number
+  width?: string
+  maxHeight?: string
+  /** Fields of the caller's own reach the content as `userConfig`. */
+  [own: string]: unknown
+}
+
+/** The dialog on the screen, as its content receives it */
+export interface ShownAlert {
+  userConfig: AnyState
+  title: string
+  text: string
+  state: AnyState
+  buttonConfig: ButtonConfig
+  disableCloseOnClickOverlay: boolean
+  layer?: number
+  width?: string
+  maxHeight?: string
+  /** Presses a button from code. */
+  controller: { confirm(): void; cancel(): void }
+  /** Set while the interceptor decides */
+  isPressed: boolean
+}
+
+type Ask = <State extends object = AnyState>(
+  config: AlertModalConfig<State> | ((status: AlertModalStatus, state: AnyState) => AlertModalConfig<State>),
+) => Promise<AlertModalResult<State>>
+
+export interface AlertDialog {
+  /** A message with one button to confirm it */
+  alert: Ask
+  /** A question or a small form */
+  confirm: Ask
+  /** Something to look at, with one button to close it */
+  hint: Ask
+  close(): void
+  /** Runs a function on the state of the shown dialog, on request unnoticed by its watchers. */
+  execute<Result>(fn: (state: AnyState, dialog: AlertDialog) => Result, blockWatchers?: boolean): Result
+  readonly config: ShownAlert | undefined
+}
