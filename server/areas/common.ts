@@ -1,6 +1,7 @@
 import { type Company, mayUse } from '../company'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
+import { store } from '../uploads'
 import { menuTree } from './home'
 
 export function common(company: Company): Operations {
@@ -51,6 +52,7 @@ export function common(company: Company): Operations {
         })),
       }
     },
+    '/weixin/common/getFiles': ({ files }) => files.map(store),
     '/weixin/common/reportCoordinate': ({ data: { amap } }) =>
       amap?.latitude && amap.longitude ? null : refuse('缺少位置'),
   }

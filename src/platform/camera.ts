@@ -1,3 +1,4 @@
+import { actionSheet } from './feedback'
 import { chooseFiles } from './fileChooser'
 import { makeTempPath } from './files'
 import { invoke } from './invoke'
@@ -8,9 +9,12 @@ type Source = 'album' | 'camera'
 export interface PictureOptions {
   /** How many pictures are wanted; the user may still choose more. */
   count?: number
+  /** The user is asked which one to use, unless there is only one. */
   sources?: readonly Source[]
   /** Pictures are made smaller unless only the original is asked for. */
   sizes?: readonly ('original' | 'compressed')[]
+  /** Told the number of pictures before they are made smaller, which takes a moment. */
+  onChosen?(count: number): void
 }
 
 export interface VideoOptions {
@@ -18,9 +22,10 @@ export interface VideoOptions {
 }
 
 export function pickImages(options: PictureOptions = {}): Promise<{ tempFilePaths: string[] }> {
-  return invoke('pickImages', options, async ({ count = 9, sources, sizes }) => {
-    const camera = isCameraOnly(sources)
+  return invoke('pickImages', options, async ({ count = 9, sources, sizes, onChosen }) => {
+    const camera = (await askSource('拍照', sources)) === 'camera'
     const pictures = await chooseFiles({ accept: 'image/*', multiple: count > 1 && !camera, camera })
+    onChosen?.(pictures.length)
     const keepOriginal = sizes?.every((size) => size === 'original')
     const tempFilePaths: string[] = []
     // One after another: several big photos at once are too much for small phones.
@@ -34,12 +39,17 @@ export function pickImages(options: PictureOptions = {}): Promise<{ tempFilePath
 
 export function pickVideo(options: VideoOptions = {}): Promise<{ tempFilePath: string }> {
   return invoke('pickVideo', options, async ({ sources }) => {
-    const [video] = await chooseFiles({ accept: 'video/*', camera: isCameraOnly(sources) })
+    const camera = (await askSource('拍摄', sources)) === 'camera'
+    const [video] = await chooseFiles({ accept: 'video/*', camera })
     if (!video) throw new Error()
     return { tempFilePath: makeTempPath(video, video.name) }
   })
 }
 
-function isCameraOnly(sources: readonly Source[] = []): boolean {
-  return sources.length === 1 && sources[0] === 'camera'
+/** The choosers of many phones show either the album or the camera, never both. */
+async function askSource(useCamera: string, sources: readonly Source[] = []): Promise<Source> {
+  if (sources.length === 1) return sources[0]!
+  const choice = await actionSheet([useCamera, '从相册选择'])
+  if (choice === undefined) throw new Error()
+  return choice === 0 ? 'camera' : 'album'
 }

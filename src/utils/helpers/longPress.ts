@@ -1,3 +1,4 @@
+import '@/platform/longPress'
 import { Platform } from '../environments'
 
 type Handler = (...args: unknown[]) => unknown

@@ -1,0 +1,24 @@
+import type { PictureOptions } from '@/platform/camera'
+import type { ImageListAction } from './ImageListActions'
+import type { ImageListViewMode } from './ImageListViewMode'
+import type { UploadCall } from './useUploads'
+
+export interface ImageUploadOptions<Value> {
+  chooseOptions?: PictureOptions
+  /** Null leaves the picked files to the owner, who hears "select". Without it the list holds their local paths. */
+  api?: UploadCall<Value> | null
+  /** Name of the form field, "file[]" by default */
+  fileKeyName?: string
+}
+
+export interface ImageListOptions<Value> {
+  actions?: ImageListAction<Value>[]
+  /** How a value gives its path. The empty text takes the value itself. */
+  valueRender?: string | ((value: Value) => string)
+  maximum?: number
+  viewMode?: ImageListViewMode
+  /** Without them no pictures can be added. */
+  uploadOptions?: ImageUploadOptions<Value>
+  /** More for the full-screen preview, such as `loop` */
+  previewOptions?: Record<string, unknown>
+}
