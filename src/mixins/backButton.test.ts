@@ -74,17 +74,8 @@ describe('the back key of the phone', () => {
   })
 
   test('leaves the page with a popup that allows it', () => {
-    mount(
-      defineComponent(
-        () => (
-          backButton().hookup(
-            () => true,
-            () => true,
-          ),
-          () => null
-        ),
-      ),
-    )
+    const [isOpen, whenPressed] = [() => true, () => true]
+    mount({ setup: () => void backButton().hookup(isOpen, whenPressed), render: () => null })
     expect(pressBack('backbutton')).toBe(false)
   })
 })

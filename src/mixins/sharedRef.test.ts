@@ -18,7 +18,7 @@ const Row = defineComponent({
 })
 
 test('a component uses the dialog of its page as soon as the page has drawn it', async () => {
-  const Dialog = defineComponent({ setup: (_, { expose }) => (expose({ ask: () => '确定要提交吗？' }), () => null) })
+  const Dialog = { setup: () => ({ ask: () => '确定要提交吗？' }), render: () => null }
   const drawn = ref(false)
   const page = mount(
     defineComponent(() => {

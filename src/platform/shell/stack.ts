@@ -53,7 +53,7 @@ export function topPage(): StackedPage | undefined {
 /** Opens a page on top. The ones below stay alive. */
 export function open(target: Target & { success?(result: { eventChannel: EventChannel }): void }): void {
   const top = topPage()
-  if (top?.url === target.url && isNew(top)) {
+  if (top?.url === target.url && Date.now() - top.openedAt < doubleTapTime) {
     target.fail?.(new Error(`Opened by the same tap already: ${target.url}`))
     return
   }
@@ -86,11 +86,6 @@ export function closePage(page: Page): void {
 export function mayLeave(from: BackSource): boolean {
   const handlers = topPage()?.backHandlers ?? []
   return ![...handlers].some((handler) => handler(from) === true)
-}
-
-/** Whether a tap may still be the second half of the one that opened this page. */
-export function isNew(page: StackedPage): boolean {
-  return Date.now() - page.openedAt < doubleTapTime
 }
 
 function keep(kept: readonly StackedPage[]): void {
