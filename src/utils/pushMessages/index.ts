@@ -1,18 +1,25 @@
-/** A message of the push service, as the server also lists it. `info` holds the fields of the record it reports. */
-export interface PushMessage {
-  id: string
-  messageType?: { id: string }
-  sendType?: { id: string }
-  read?: boolean
-  inTime?: string | number
-  info?: { title?: string; body?: string; [field: string]: unknown }
-  time?: number
-  serviceStaff?: { name?: string; phone?: string }
-}
+import { EnumKeys } from '../enums/EnumMaker'
+import { PushMessageTypes } from '../enums/push'
+import type { CardMaker, PushMessage, PushMessageContent } from './card'
+import { dailyCards } from './dailyCards'
+import { officeCards } from './officeCards'
+import { orderCards } from './orderCards'
+import { storageCards } from './storageCards'
 
-/** How a push message is shown: its title, its lines, and the page that a tap opens. */
-export interface PushMessageContent {
-  url?: string
-  title: string
-  rows: { title: string; value?: string | number; valueClass?: 'text-green' | 'text-red' }[]
+export type { PushMessage, PushMessageContent } from './card'
+
+type TypeName = (typeof PushMessageTypes)[typeof EnumKeys][number]
+
+const cards: Record<TypeName, CardMaker<never>> = { ...dailyCards, ...orderCards, ...officeCards, ...storageCards }
+const cardsById = new Map<string, CardMaker<never>>(
+  PushMessageTypes[EnumKeys].map((name) => [PushMessageTypes[name].id, cards[name]]),
+)
+
+/** The card of a message by the id of its type. Some messages have none: they are shown by their own title. */
+export function getPushMessageContent(
+  typeId: string | undefined,
+  message: PushMessage,
+): PushMessageContent | undefined {
+  const makeCard = cardsById.get(typeId ?? '')
+  return makeCard?.((message.info ?? {}) as never, message)
 }

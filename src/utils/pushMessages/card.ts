@@ -1,0 +1,64 @@
+import type { PagePath } from '@/config/pages'
+import { day, second } from '../formats'
+import { pageAddress } from '../helpers/openPage'
+
+/** A message of the push service, as the server also lists it. `info` holds the fields of the record it reports. */
+export interface PushMessage {
+  id: string
+  messageType?: { id: string }
+  sendType?: { id: string }
+  read?: boolean
+  inTime?: string | number
+  info?: { title?: string; body?: string; [field: string]: unknown }
+  /** In seconds */
+  time?: number
+  serviceStaff?: { name?: string; phone?: string }
+}
+
+/** How a push message is shown: its title, its lines, and the page that a tap opens. */
+export interface PushMessageContent {
+  url?: string
+  title: string
+  rows: PushMessageRow[]
+}
+
+type ValueClass = 'text-green' | 'text-red'
+
+interface PushMessageRow {
+  title: string
+  value?: Sent
+  valueClass?: ValueClass
+}
+
+/** A value that is shown as the server sent it */
+export type Sent = string | number | null
+
+/** How records point to one another */
+export type Reference = { id?: string; str?: string } | null
+
+export type Person = { name?: string } | null
+
+/** Makes the card of one type of message. Any field of what it reports may be missing. */
+export type CardMaker<Info> = (info: Partial<Info>, message: PushMessage) => PushMessageContent | undefined
+
+export function row(title: string, value?: Sent, valueClass?: ValueClass): PushMessageRow {
+  return { title, value, valueClass }
+}
+
+export function timeRow(title: string, time?: Sent): PushMessageRow {
+  return row(title, second(time) || '未知')
+}
+
+export function dayRow(title: string, time?: Sent): PushMessageRow {
+  return row(title, day(time) || '未知')
+}
+
+/** A place in the query stays, empty, when there is no value for it. */
+export function linkTo(path: PagePath, query: Record<string, Sent | undefined> = {}): string {
+  return pageAddress(path, Object.fromEntries(Object.entries(query).map(([name, value]) => [name, value ?? ''])))
+}
+
+/** Servers may send an empty record, or nothing, for an empty list. */
+export function listOf<Item>(list?: readonly Item[] | null): readonly Item[] {
+  return Array.isArray(list) ? list : []
+}
