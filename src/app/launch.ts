@@ -17,10 +17,9 @@ export async function launch(): Promise<void> {
   useServiceStore().initialize()
   void system.initializeUniPushCid()
   // Reported after every sign-in, so that the server's messages follow the person and not the phone.
-  watch(
-    () => Boolean(system.uniPushCid && launchSequence.completed),
-    (ready) => ready && void system.updateUniPushCid(),
-  )
+  watch([() => system.uniPushCid, () => launchSequence.completed], ([cid, completed]) => {
+    if (cid && completed) void system.updateUniPushCid()
+  })
   push.onMessage(onPushEvent)
   if (Platform.APP) watch(() => system.unreadCount, setBadge)
 

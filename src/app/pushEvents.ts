@@ -9,7 +9,7 @@ import { getPushMessageContent, type PushMessage } from '@/utils/pushMessages'
 
 /** What happens when a message arrives while the app runs, and when its notification is tapped. */
 export function onPushEvent({ type, data }: PushEvent): void {
-  const message = findMessage(data)
+  const message = findMessage(data?.payload)
   if (!message) return
   const card = getPushMessageContent(message.messageType?.id, message)
 
@@ -20,14 +20,15 @@ export function onPushEvent({ type, data }: PushEvent): void {
   } else if (type === UniPushMessageTypes.receive) {
     useSystemStore().increaseUnreadCount()
     const { title = '', body = '' } = message.info ?? {}
-    push.notify({ title: card?.title || title, content: body, payload: message })
+    void push.notify({ title: card?.title || title, content: body, payload: message })
   }
 }
 
 /** Some push services wrap the message into a payload of their own. */
-function findMessage(data: PushEvent['data']): PushMessage | undefined {
-  const payload = data?.payload as (PushMessage & { payload?: PushMessage }) | undefined
-  return payload?.messageType ? payload : payload?.payload
+function findMessage(payload: unknown): PushMessage | undefined {
+  const outer = payload as (PushMessage & { payload?: PushMessage }) | null | undefined
+  const message = outer?.messageType ? outer : outer?.payload
+  return typeof message === 'object' ? (message ?? undefined) : undefined
 }
 
 function openWhenLaunched(url: string): void {

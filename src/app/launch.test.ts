@@ -1,0 +1,66 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { push, setBadge } from '@/platform/push'
+import { relaunch } from '@/platform/shell'
+import { useLaunchSequenceStore } from '@/stores/launchSequence'
+import { useStaffStore } from '@/stores/staff'
+import { useSystemStore } from '@/stores/system'
+import { AppIndexPagePath, AppLoginPagePath } from '@/utils/environments'
+import { launch } from './launch'
+
+const { send } = vi.hoisted(() => ({ send: vi.fn() }))
+
+vi.mock('@/platform/http', () => {
+  const request = Object.assign(send, { methodName: 'request' })
+  return { requestFunctions: { default: request, upload: request, upload2: request } }
+})
+vi.mock('@/platform/shell', () => ({ openPages: () => [], relaunch: vi.fn() }))
+vi.mock('@/platform/push', () => ({ push: { getClientId: vi.fn(), onMessage: vi.fn() }, setBadge: vi.fn() }))
+
+const session = { staff: { id: '1', name: '王工' }, token: 'token-1' }
+const paths = () => send.mock.calls.map(([address]) => new URL(address).pathname)
+const reported = () => paths().filter((path) => path.endsWith('/editAppPushCid')).length
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  setActivePinia(createPinia())
+  send.mockResolvedValue({ isSuccess: true, statusCode: 200, response: { code: 1, data: session } })
+})
+
+test.each([
+  ['nobody was signed in', '', true, AppLoginPagePath],
+  ['the last sign-in still holds', 'token-1', true, AppIndexPagePath],
+  ['the server does not answer', 'token-1', false, AppLoginPagePath],
+])('when %s the app starts with the right page', async (_name, token, isSuccess, url) => {
+  if (!isSuccess) send.mockResolvedValue({ isSuccess, statusCode: 0 })
+  useStaffStore().$patch({ token })
+  await launch()
+  expect(vi.mocked(relaunch).mock.calls).toEqual([[{ url }]])
+  expect(paths()).toEqual(token ? ['/weixin/login/login'] : [])
+})
+
+test('the server learns after every sign-in where messages go, however late the phone knows it', async () => {
+  let register = (_: { cid: string }) => {}
+  vi.mocked(push.getClientId).mockReturnValue(new Promise((resolve) => (register = resolve)))
+  await launch()
+  const launchSequence = useLaunchSequenceStore()
+  launchSequence.complete()
+  await nextTick()
+  expect(reported()).toBe(0)
+  register({ cid: 'phone-1' })
+  await vi.waitFor(() => expect(reported()).toBe(1))
+
+  launchSequence.reset()
+  await nextTick()
+  launchSequence.complete()
+  await nextTick()
+  expect(reported()).toBe(2)
+})
+
+test("the app's icon shows the number of unread messages", async () => {
+  await launch()
+  useSystemStore().updateUnreadCount(3)
+  await nextTick()
+  expect(vi.mocked(setBadge).mock.lastCall![0]).toBe(3)
+})
