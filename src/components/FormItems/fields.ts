@@ -1,7 +1,10 @@
 import { EnumMaker } from '@/utils/enums/EnumMaker'
 import { getDefaultValue } from '@/utils/helpers/value'
 import type { InputEventRecord } from '../InputCustom/inputText'
+import type { ListModalSettings } from '../ListModal/settings'
 import type { PrecisionSettings } from '../PrecisionModel/precisionText'
+import type { DateMode, TimeLimits } from '../UDatetimePickerCustom/wheels'
+import type { PickerSettings } from '../UPickerCustom/picker'
 
 export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
 
@@ -30,21 +33,7 @@ export interface InputSettings {
   on?: { [Event in 'input' | 'focus' | 'blur' | 'confirm']?: (event: InputEventRecord) => void }
 }
 
-/** See `ListModal`. */
-export interface ListSettings {
-  title?: string
-  [more: string]: unknown
-}
-
-export type DateMode = 'date' | 'year-month' | 'datetime' | 'time'
-
-export interface DateSettings {
-  mode?: DateMode
-  title?: string
-  /** In milliseconds */
-  minDate?: number
-  maxDate?: number
-}
+export type DateSettings = Omit<PickerSettings, 'show'> & TimeLimits
 
 export interface SheetAction {
   name: string
@@ -85,8 +74,8 @@ interface Controls {
   text: InputSettings
   textRange: { options?: RangeSettings<InputSettings> }
   textarea: { placeholder?: string; options?: { maxlength?: number } }
-  select: { placeholder?: string; options: ListSettings; valueRender?: ValueRender }
-  area: { placeholder?: string; options?: ListSettings; valueRender?: ValueRender }
+  select: { placeholder?: string; options: ListModalSettings; valueRender?: ValueRender }
+  area: { placeholder?: string; options?: ListModalSettings; valueRender?: ValueRender }
   checker: {
     options: CheckerSettings
     /** Choices stand below the label, unless said otherwise */

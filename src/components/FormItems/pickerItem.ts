@@ -29,6 +29,8 @@ interface Picker {
   /** Where the owner shows the picker itself, it takes the settings from here. */
   passThrough: Ref<PickerConfig | undefined>
   isExternal: () => boolean | undefined
+  /** Hands over its settings as soon as it is there, not only when they change */
+  reportsAtOnce?: boolean
   value: () => unknown
   pick: (value: unknown) => void
 }
@@ -60,9 +62,13 @@ export function pickerItem({ props, selecting, passThrough, isExternal, value, p
     close()
   }
 
-  watch(config, (current) => {
-    if (isExternal()) passThrough.value = current
-  })
+  watch(
+    config,
+    (current) => {
+      if (isExternal()) passThrough.value = current
+    },
+    { immediate: picker.reportsAtOnce },
+  )
 
   return { ownPicker, open, close }
 }
