@@ -153,8 +153,9 @@ export function asyncArray<Result, Item>(
 export function asyncArray(promise: Promise<unknown>, parser = (result: unknown) => result) {
   const list = shallowReactive<unknown[]>([])
   const fill = (items: unknown) => {
-    // One by one: a long list doesn't fit into the arguments of a single push.
-    if (Array.isArray(items)) for (const item of items) list.push(item)
+    if (!Array.isArray(items)) return
+    // In parts: a long list doesn't fit into the arguments of a single push.
+    for (let start = 0; start < items.length; start += 1000) list.push(...items.slice(start, start + 1000))
   }
   promise.then(parser).then(fill, () => {})
   return list
