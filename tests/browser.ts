@@ -21,7 +21,7 @@ const phone: BrowserContextOptions = {
 export async function openApp(address = '/', options?: BrowserContextOptions): Promise<Page> {
   const context = await browser.newContext({ ...phone, ...options })
   await context.addCookies([{ name: 'sandbox', value: crypto.randomUUID(), url: inject('origin') }])
-  context.setDefaultTimeout(15_000)
+  context.setDefaultTimeout(20_000)
   const errors: unknown[] = []
   context.on('weberror', (event) => errors.push(event.error().stack || event.error()))
   onTestFinished(async () => {

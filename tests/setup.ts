@@ -35,7 +35,7 @@ export default async function setup(project: TestProject): Promise<() => Promise
 /** The first visit makes the server compile, and reloads the page when a library turns up late. */
 async function warmUp(endpoint: string, addresses: string[]): Promise<void> {
   const browser = await chromium.connect(endpoint)
-  const page = await browser.newPage()
-  for (const address of addresses) await page.goto(address, { waitUntil: 'networkidle' })
+  const visit = async (address: string) => (await browser.newPage()).goto(address, { waitUntil: 'networkidle' })
+  await Promise.all(addresses.map(visit))
   await browser.close()
 }
