@@ -46,10 +46,14 @@ interface Named {
 
 /** Of a linked record, or of a list of them. */
 export function nameOf(linked: Named | readonly (Named | null)[] | string | null | undefined): string {
-  if (Array.isArray(linked)) return linked.map(nameOf).filter(Boolean).join(',')
+  if (Array.isArray(linked)) return joinNames(linked, ',')
   if (typeof linked === 'string') return linked
   const { str, name } = (linked ?? {}) as Named
   return str ?? name ?? ''
+}
+
+export function joinNames(linked: readonly (Named | null)[] | null | undefined, separator: string): string {
+  return (linked ?? []).map(nameOf).filter(Boolean).join(separator)
 }
 
 export function yesNo(value: Value | boolean): string {

@@ -36,3 +36,12 @@ export function replacePage(path: PagePath, query?: PageQuery, emits: Navigation
   const url = `${address}${address.includes('?') ? '&' : '?'}${token}`
   replace({ url, ...defineNavigationEvents({ emits }, { token }) })
 }
+
+/** The record that a page finds as JSON text in its query. */
+export function recordFromQuery<Value extends object>(text = ''): Partial<Value> {
+  try {
+    return Object(JSON.parse(text))
+  } catch {
+    return {}
+  }
+}
