@@ -84,7 +84,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
     },
 
     patch(id, changes) {
-      paging.rows = paging.rows.map((row) => (identityOf(row) === id ? freeze({ ...row, ...changes }) : row))
+      paging.rows = paging.rows.map((row) => (identityOf(row) === id ? freezePlain({ ...row, ...changes }) : row))
     },
 
     remove(id) {
@@ -114,7 +114,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
     ticket += 1
     running = Promise.resolve(true)
     shownPages = 0
-    Object.assign(paging, { state: 'done', rows: rows.map(freeze), total: undefined, isEnd: true })
+    Object.assign(paging, { state: 'done', rows: rows.map(freezePlain), total: undefined, isEnd: true })
     paging.generation += 1
   }
 
@@ -140,7 +140,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
 
   function accept(kind: PagingRequest, answer: PagingAnswer<Row>, page: number, limit: number): void {
     const { rows, total, isWhole } = answer
-    const newRows = rows.map(freeze)
+    const newRows = rows.map(freezePlain)
     shownPages = page === 1 ? limit / size : page
     if (page === 1) hasMovedUp = false
     paging.rows = page === 1 ? newRows : [...paging.rows, ...newRows]
@@ -163,7 +163,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
 }
 
 /** Frozen records cost nothing to watch. Those that their owner has made reactive stay alive. */
-function freeze<Row extends object>(row: Row): Row {
+export function freezePlain<Row extends object>(row: Row): Row {
   return isReactive(row) ? row : Object.freeze(row)
 }
 
