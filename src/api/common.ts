@@ -91,9 +91,16 @@ interface Gps {
   type: 'autonavi'
 }
 
+interface Place {
+  name: string
+  address: string
+  /** Longitude and latitude, parted by a comma */
+  location: string
+}
+
 export interface GeolocationAnswer {
   formatted_address: string
-  pois: { name: string; address: string /** Longitude and latitude, parted by a comma. */; location: string }[]
+  pois: Place[]
 }
 
 const { silentSuccess } = createAPI.autoConfig
