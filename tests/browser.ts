@@ -1,5 +1,5 @@
 import type { forceFault } from '@server/faults'
-import { type BrowserContextOptions, chromium, type Page } from 'playwright-core'
+import { type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 import type { PagePath } from '@/config/pages'
 
@@ -50,6 +50,11 @@ export async function openPage(
     open({ url: ${JSON.stringify(url)} })
   })()`)
   return page
+}
+
+/** The page on top. One that slides out no longer counts. */
+export function topPage(app: Page): Locator {
+  return app.locator('.page:not(.covered):not(.page-leave-active)')
 }
 
 /** Makes the next calls of a server path go wrong for this page. */
