@@ -10,8 +10,10 @@ export const ListModalSelectItemThemes = EnumMaker(['arrow', 'checker'])
 export type ListModalDataSource<Row extends object = object> =
   readonly Row[] | ((search: Required<ListSearch>) => Promise<APIResult<ListReply<Row>>>)
 
-/** A path into the record, or a function. A function may name the type that its own records really have. */
-type Reader<Args extends unknown[]> = string | { method(...args: Args): unknown }['method']
+/** A function that may name the type that its own records really have: methods are compared less strictly. */
+type OfRecord<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
+/** A path into the record, or a function of it */
+type Reader<Args extends unknown[]> = string | OfRecord<Args>
 
 export interface ListModalSettings<Row extends object = object> {
   /** By default above all popups that are open on the page */
@@ -24,7 +26,7 @@ export interface ListModalSettings<Row extends object = object> {
   searchKeywords?: string
   searchPlaceholder?: string
   /** Searches the host's records by another rule than their texts */
-  localSearchHandler?: (words: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]) => boolean
+  localSearchHandler?: OfRecord<[words: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]], boolean>
   selectable?: boolean
   selectItemTheme?: keyof typeof ListModalSelectItemThemes
   multipleSelect?: boolean

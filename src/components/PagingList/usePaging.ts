@@ -10,7 +10,7 @@ export interface PagingAnswer<Row> {
 }
 
 export interface PagingOptions<Row> {
-  /** Rows of a page */
+  /** Rows of a page. It may be a getter and change from list to list. */
   size?: number
   /** What tells one row from another */
   identity?: Source<Row>
@@ -50,7 +50,8 @@ export interface Paging<Row> {
 type Writable<Type> = { -readonly [Key in keyof Type]: Type[Key] }
 
 export function usePaging<Row extends object>(options: PagingOptions<Row> = {}): Paging<Row> {
-  const { size = 15, identity = 'id', load, accepted } = options
+  const { identity = 'id', load, accepted } = options
+  const sizeOf = (pages: number) => pages * (options.size ?? 15)
   let shownPages = 0
   /** A removed row has moved all later ones up: the next page alone would miss one. */
   let hasMovedUp = false
@@ -69,18 +70,18 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
     generation: 0,
     canLoad: Boolean(load),
 
-    reload: () => request('reload', 1, size),
+    reload: () => request('reload', 1, sizeOf(1)),
 
     refresh(pages = shownPages) {
       const isReloading = paging.state === 'loading' && paging.request === 'reload'
-      return pages === 0 || isReloading ? paging.reload() : request('refresh', 1, pages * size)
+      return pages === 0 || isReloading ? paging.reload() : request('refresh', 1, sizeOf(pages))
     },
 
     loadMore() {
       if (paging.state === 'loading') return running
       if (paging.isEnd) return Promise.resolve(true)
       if (shownPages === 0) return paging.reload()
-      return hasMovedUp ? request('more', 1, (shownPages + 1) * size) : request('more', shownPages + 1, size)
+      return hasMovedUp ? request('more', 1, sizeOf(shownPages + 1)) : request('more', shownPages + 1, sizeOf(1))
     },
 
     patch(id, changes) {
@@ -141,11 +142,11 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
   function accept(kind: PagingRequest, answer: PagingAnswer<Row>, page: number, limit: number): void {
     const { rows, total, isWhole } = answer
     const newRows = rows.map(freezePlain)
-    shownPages = page === 1 ? limit / size : page
+    shownPages = page === 1 ? limit / sizeOf(1) : page
     if (page === 1) hasMovedUp = false
     paging.rows = page === 1 ? newRows : [...paging.rows, ...newRows]
     paging.total = total
-    paging.isEnd = isWhole || (total === undefined ? rows.length < limit : shownPages * size >= total)
+    paging.isEnd = isWhole || (total === undefined ? rows.length < limit : sizeOf(shownPages) >= total)
     paging.state = 'done'
     if (kind === 'reload') paging.generation += 1
     accepted?.(answer, page)
