@@ -1,12 +1,12 @@
+import type { APICall } from '@/api/createAPI'
 import type { PictureOptions } from '@/platform/camera'
 import type { ImageListAction } from './ImageListActions'
 import type { ImageListViewMode } from './ImageListViewMode'
-import type { UploadCall } from './useUploads'
 
 export interface ImageUploadOptions<Value> {
   chooseOptions?: PictureOptions
   /** Null leaves the picked files to the owner, who hears "select". Without it the list holds their local paths. */
-  api?: UploadCall<Value> | null
+  api?: APICall<never, Value | Value[]> | null
   /** Name of the form field, "file[]" by default */
   fileKeyName?: string
 }

@@ -1,10 +1,8 @@
 import { reactive, ref } from 'vue'
-import type { APICall } from '@/api/createAPI'
+import type { APIResult, UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
+import type { TransferConfig } from '@/platform/http'
 import { ignorePromiseReject } from '@/utils/helpers/common'
-
-/** Stores the files of one call and answers what the list is to hold for them. */
-export type UploadCall<Value> = APICall<never, Value | Value[]>
 
 interface Upload {
   paths: string[]
@@ -14,11 +12,14 @@ interface Upload {
   send(): Promise<void>
 }
 
-/** The files that are on their way to the server, and those that have not arrived. */
-export function useUploads<Value>(onStored: (values: Value[]) => void) {
+/** Stores the files on the server in one call. */
+type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig) => Promise<APIResult<Answer>>
+
+/** Keeps the files that are on their way to the server, and those that have not arrived: these can be sent again. */
+export function useUploads<Answer>(onStored: (answer: Answer) => void) {
   const uploads = ref<Upload[]>([])
 
-  function upload(paths: string[], api: UploadCall<Value>, fileKeyName: string): void {
+  function upload(paths: string[], fileKeyName: string, sendFiles: SendFiles<Answer>): void {
     const current: Upload = reactive({
       paths,
       progress: 0,
@@ -29,10 +30,10 @@ export function useUploads<Value>(onStored: (values: Value[]) => void) {
         const onProgress = (ratio: number) => {
           current.progress = ratio
         }
-        const result = await ignorePromiseReject(api(undefined, files, { onProgress }))
+        const result = await ignorePromiseReject(sendFiles(files, { onProgress }))
         if (result?.status.success) {
-          onStored(([] as Value[]).concat(result.response.data))
-          for (const path of [...current.paths]) drop(current, path)
+          onStored(result.response.data)
+          for (const path of current.paths) drop(current, path)
         } else {
           current.hasFailed = true
         }
