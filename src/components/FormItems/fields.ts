@@ -3,8 +3,11 @@ import { getDefaultValue } from '@/utils/helpers/value'
 import type { InputEventRecord } from '../InputCustom/inputText'
 import type { ListModalSettings } from '../ListModal/settings'
 import type { PrecisionSettings } from '../PrecisionModel/precisionText'
+import type { ActionSheetSettings } from '../UActionSheetCustom/sheet'
 import type { DateMode, TimeLimits } from '../UDatetimePickerCustom/wheels'
 import type { PickerSettings } from '../UPickerCustom/picker'
+
+export type { SheetAction } from '../UActionSheetCustom/sheet'
 
 export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
 
@@ -34,16 +37,6 @@ export interface InputSettings {
 }
 
 export type DateSettings = Omit<PickerSettings, 'show'> & TimeLimits
-
-export interface SheetAction {
-  name: string
-  [more: string]: unknown
-}
-
-export interface SheetSettings {
-  title?: string
-  actions: readonly SheetAction[]
-}
 
 export interface CheckerSettings {
   /** Records with an `id`, or bare values */
@@ -85,7 +78,7 @@ interface Controls {
   }
   date: DateSide
   dateRange: { options?: RangeSettings<DateSide> }
-  swapper: { placeholder?: string; options: SheetSettings; valueRender?: ValueRender }
+  swapper: { placeholder?: string; options: ActionSheetSettings; valueRender?: ValueRender }
   /** Its value is true or false */
   switch: object
 }

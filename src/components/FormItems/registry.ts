@@ -20,9 +20,10 @@ export interface Control<Type extends FieldType> {
   several?: boolean
 }
 
-const pickerSettings = ({ placeholder, options, valueRender }: Field<'select' | 'area' | 'date' | 'swapper'>) => ({
+/** A picker without a title of its own is headed like its row. */
+const pickerSettings = ({ label, placeholder, options, valueRender }: Field<'select' | 'date' | 'swapper'>) => ({
   placeholder,
-  options,
+  options: { title: label, ...options },
   valueRender,
 })
 
@@ -51,7 +52,10 @@ export const controls: { [Type in FieldType]: Control<Type> } = {
     stacked: true,
   },
   select: { view: FormItemSelect, settings: pickerSettings },
-  area: { view: FormItemArea, settings: pickerSettings },
+  area: {
+    view: FormItemArea,
+    settings: ({ placeholder, options, valueRender }) => ({ placeholder, options, valueRender }),
+  },
   checker: {
     view: FormItemChecker,
     settings: ({ options, wrapBy }) => ({ ...options, wrapBy }),
@@ -61,7 +65,7 @@ export const controls: { [Type in FieldType]: Control<Type> } = {
   date: { view: FormItemDate, settings: pickerSettings },
   dateRange: {
     view: RangeItem,
-    settings: ({ options }) => ({ of: 'date', options }),
+    settings: ({ label, options }) => ({ of: 'date', title: label, options }),
     stacked: true,
     several: true,
   },
