@@ -7,6 +7,9 @@ import { type SharedRefs, sharedRef } from './sharedRef'
  *     if (!(await dialogs.ask('确定要提交吗？'))) return
  *     const { status, state } = await dialogs.prompt({ title: '请输入数量', type: 'number', state: { value: 1 } })
  *
+ *     const date = await dialogs.pickDate({ mode: 'datetime', minDate: 0 }, form.time)
+ *     if (date.status.confirm) form.time = date.state
+ *
  * One dialog and one picker of each kind: a newer question takes the place of the older one, which answers with cancel.
  */
 export function usePageDialogs() {
@@ -17,6 +20,9 @@ export function usePageDialogs() {
     hint: lent('alertModal', 'hint'),
     ask: async (title: string) => (await confirm({ title })).status.confirm,
     prompt: lent('promptModal', 'confirm'),
+    pick: lent('listModalOpenable', 'pick'),
+    pickAction: lent('uActionSheetOpenable', 'pickAction'),
+    pickDate: lent('uDatetimePickerOpenable', 'pickDate'),
   }
 }
 
