@@ -18,7 +18,9 @@ export interface PickerItemProps {
 }
 
 interface AwaitedPicker {
-  open(config: PickerConfig & { modelValue: unknown }): Promise<{ status: { confirm: boolean }; state: unknown }>
+  open(
+    config: Pick<PickerConfig, 'bind'> & { modelValue: unknown },
+  ): Promise<{ status: { confirm: boolean }; state: unknown }>
 }
 
 interface Picker {
@@ -57,7 +59,7 @@ export function pickerItem({ props, selecting, passThrough, isExternal, value, p
   })
   async function askPage(): Promise<void> {
     const lent = props.externalOpenableRefGetter?.call(item)
-    const answer = await lent?.open({ ...config.value, modelValue: value() })
+    const answer = await lent?.open({ bind: config.value.bind, modelValue: value() })
     if (answer?.status.confirm) pick(answer.state)
     close()
   }
