@@ -7,8 +7,6 @@ import type { ActionSheetSettings } from '../UActionSheetCustom/sheet'
 import type { DateMode, TimeLimits } from '../UDatetimePickerCustom/wheels'
 import type { PickerSettings } from '../UPickerCustom/picker'
 
-export type { SheetAction } from '../UActionSheetCustom/sheet'
-
 export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
 
 /**

@@ -2,9 +2,9 @@ import { shallowReactive, watch } from 'vue'
 import type { APICall } from '@/api/createAPI'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import type { FilterPopupItem, FilterValues } from '../FilterPopup/filterItems'
-import type { SheetAction } from '../FormItems/fields'
 import { type ListReply, pagingAnswer } from '../PagingList/pagingAnswer'
 import { type Paging, usePaging } from '../PagingList/usePaging'
+import type { SheetAction } from '../UActionSheetCustom/sheet'
 
 /** An entry of the sort sheet. */
 export interface SortOption extends SheetAction {
