@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { APIResult, UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
@@ -49,5 +49,18 @@ export function useUploads<Answer>(onStored: (answer: Answer) => void) {
     if (upload.paths.length === 0) uploads.value = uploads.value.filter((other) => other !== upload)
   }
 
-  return { uploads, upload, drop }
+  /** One by one, though files that were chosen together are also sent again together */
+  const underway = computed(() =>
+    uploads.value.flatMap((upload) =>
+      upload.paths.map((path) => ({
+        path,
+        progress: upload.progress,
+        hasFailed: upload.hasFailed,
+        retry: upload.send,
+        drop: () => drop(upload, path),
+      })),
+    ),
+  )
+
+  return { underway, upload }
 }

@@ -11,6 +11,11 @@ export function makeTempPath(content: Blob, name: string): string {
   return path
 }
 
+/** The file's name as the user knows it */
+export function nameOfPath(path: string): string {
+  return decodeURIComponent(path.replace(/^.*#/, ''))
+}
+
 export async function fileOfPath(path: string): Promise<File> {
   const file = files.get(path)
   if (!file) throw new Error('文件已不存在')
