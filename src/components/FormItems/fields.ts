@@ -81,10 +81,10 @@ interface Controls {
   switch: object
 }
 
-interface CommonFields<Type, Prop> {
+interface CommonFields<Type> {
   type: Type
   /** The key of the value: one key, even when it holds a dot */
-  prop: Prop
+  prop: string
   label?: string
   required?: boolean
   /** Shown, but can't be changed */
@@ -98,8 +98,8 @@ interface CommonFields<Type, Prop> {
 export type FieldType = keyof Controls
 
 /** One row of a form or a filter: what it is called, where its value stands and the control that edits it. */
-export type Field<Type extends FieldType = FieldType, Prop extends string = string> = {
-  [Name in Type]: CommonFields<Name, Prop> & Controls[Name]
+export type Field<Type extends FieldType = FieldType> = {
+  [Name in Type]: CommonFields<Name> & Controls[Name]
 }[Type]
 
 /** What a field holds when nothing was entered or chosen yet. */
