@@ -29,7 +29,7 @@ test.each<[name: string, values: object | null | undefined, items: Items, reques
       {
         type: 'dateRange',
         prop: 'time',
-        options: { min: { prop: 'from', mode: 'year-month' }, max: { prop: 'to', mode: 'datetime' } },
+        options: { min: { prop: 'from', mode: 'year-month' }, max: { prop: 'to', options: { mode: 'datetime' } } },
         convert: { timestamp2String: true },
       },
     ],

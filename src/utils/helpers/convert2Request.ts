@@ -23,6 +23,8 @@ interface ConvertibleItem {
 interface SideOptions {
   prop?: string
   mode?: string
+  /** Settings of the picker, where one side of a range has its mode. */
+  options?: { mode?: string }
 }
 
 /** A value on its way into the request. A range has one for each side. */
@@ -91,7 +93,7 @@ function dateText({ value, options }: RequestEntry, item: ConvertibleItem): unkn
   if (isEmptyInput(value)) return value
   const form = item.convert?.timestamp2String
   if (typeof form === 'function') return form(value as number, item)
-  const pattern = typeof form === 'string' ? form : datePatterns[options?.mode ?? 'date']
+  const pattern = typeof form === 'string' ? form : datePatterns[options?.options?.mode ?? options?.mode ?? 'date']
   return pattern ? dayjs.unix(value as number).format(pattern) : value
 }
 
