@@ -12,9 +12,24 @@ export async function loadPage(path: PagePath): Promise<Component> {
   return load ? load() : emptyPage
 }
 
-/** The browser doesn't ask again by itself for styles that did not arrive. */
-export function reloadFailedStyles(): void {
+/** Lets the next load ask again for the styles and scripts that did not arrive. */
+export function forgetFailedFiles(): void {
   for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')) {
     if (!link.sheet) link.replaceWith(link.cloneNode())
   }
+  if (import.meta.env.LEGACY) forgetFailedScripts()
+}
+
+interface LoadedScript {
+  /** The exports */
+  n: object
+  /** The same once the script has run */
+  C: unknown
+}
+
+/** Old web views get a script loader that would keep a failure for good. Its list has no name. */
+function forgetFailedScripts(): void {
+  const { System } = window as unknown as { System: Record<symbol, Record<string, LoadedScript>> }
+  const scripts = System[Object.getOwnPropertySymbols(System)[0]!]!
+  for (const [address, { n, C }] of Object.entries(scripts)) if (C !== n) delete scripts[address]
 }
