@@ -1,6 +1,5 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { makeTempPath } from '@/platform/files'
 import { getPersistedState } from '@/utils/helpers/persistedState'
 import type { Stroke } from '../VSignCustom/strokes'
 import type { SignContext } from '../VSignCustom/VSignCustom.vue'
@@ -33,6 +32,11 @@ vi.mock('../VSignCustom/VSignCustom.vue', () => ({
   },
 }))
 
+vi.mock('@/platform/files', () => ({
+  readAsDataURL: async (path: string) => `data:${path}`,
+  freeTempPath: () => {},
+}))
+
 const stroke = (...points: [x: number, y: number][]): Stroke => ({ coordinates: points.map(([x, y]) => ({ x, y })) })
 const lines = [stroke([10, 20], [110, 70]), stroke([50, 30])]
 const cancelled = { status: { confirm: false, cancel: true }, state: {} }
@@ -42,7 +46,7 @@ beforeEach(() => {
   localStorage.clear()
   document.body.innerHTML = ''
   surface.strokes = []
-  surface.exportImage = async () => makeTempPath(new Blob(['ink'], { type: 'image/png' }), 'signature.png')
+  surface.exportImage = async () => 'ink'
 })
 
 async function open(minimumLines?: number) {
@@ -60,11 +64,16 @@ async function open(minimumLines?: number) {
   }
 }
 
+/** Strokes are kept in the next turn. */
+async function settle(): Promise<void> {
+  await flushPromises()
+  await new Promise((resolve) => setTimeout(resolve))
+}
+
 async function press(text: string): Promise<void> {
   const buttons = [...document.querySelectorAll('button')]
   buttons.find((button) => button.textContent?.trim() === text)!.click()
-  // The image is read from a file.
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await settle()
 }
 
 test.each([
@@ -97,7 +106,7 @@ test('a signature with too few strokes or without an image is not taken', async 
   surface.exportImage = exportImage
   await press('下一步')
   const state = expect.objectContaining({
-    imageDataURL: `data:image/png;base64,${btoa('ink')}`,
+    imageDataURL: 'data:ink',
     lineData: surface.strokes,
   })
   expect(answers).toEqual([{ status: { confirm: true, cancel: false }, state }])
@@ -115,8 +124,8 @@ test('an image that is ready after the user has left changes nothing', async () 
   await confirm()
   expect(answers).toEqual([cancelled])
 
-  finishExport(makeTempPath(new Blob(['late']), 'signature.png'))
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  finishExport('late')
+  await settle()
   expect(answers).toEqual([cancelled])
   expect(getPersistedState(SignatureModalPersistedKey).state).toEqual({})
 })
