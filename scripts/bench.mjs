@@ -6,11 +6,14 @@ import { findChromium, installChromium, installPackages } from './machine.mjs'
 
 installPackages()
 installChromium()
+// Else the first server started here turns the later builds into development builds.
+process.env.NODE_ENV = 'production'
 const { chromium } = await import('playwright-core')
 const { build, preview, runnerImport } = await import('vite')
 
 const signInPage = 'pages/index/login/index'
-const openedPages = ['pages/basic/elevator/index', 'pages/basic/plot/index', 'pages/exam/question/index']
+/** A list, a record and a form. */
+const openedPages = ['/pages/basic/wygroup/index', '/pages/basic/wygroup/info?id=1', '/pages/basic/wygroup/form']
 const rounds = 5
 
 /** Gives the app exactly these pages, and this script a way in. One line stands in for a page that isn't written yet. */
@@ -62,7 +65,7 @@ async function visit(address, usable) {
 }
 
 /** Milliseconds from the call to the first picture of the page. */
-function open(page, path) {
+function open(page, url) {
   return page.evaluate(
     (url) =>
       new Promise((resolve) => {
@@ -70,7 +73,7 @@ function open(page, path) {
         const success = () => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
         window.shell.open({ url, success })
       }),
-    `/${path}`,
+    url,
   )
 }
 
@@ -82,29 +85,28 @@ const bareAddress = await serve('bare', { configFile: false, root: 'scripts/bare
 const smallAddress = await serve('one-page', { plugins: [withPages([signInPage])] })
 const address = await serve('all-pages', { plugins: [withPages(paths)] })
 
-const signInReady = `[data-page="${signInPage}"] main:not(:has([role=status]))`
 const times = { app: [], bare: [], open: [] }
-const small = await visit(smallAddress, signInReady)
+const small = await visit(smallAddress, '[type=submit]')
 let app
 let bare
 for (let round = 0; round < rounds; round++) {
   bare = await visit(bareAddress, 'button')
-  app = await visit(address, signInReady)
+  app = await visit(address, '[type=submit]')
   times.bare.push(bare.ready)
   times.app.push(app.ready)
   await app.page.evaluate(() =>
     window.useStaffStore().loginWithMobileAndPassword({ mobile: '13800000001', password: 'quorvel' }),
   )
-  for (const path of openedPages) times.open.push(await open(app.page, path))
+  for (const url of openedPages) times.open.push(await open(app.page, url))
+  await Promise.all([bare.page.close(), app.page.close()])
 }
 
-const row = (quorvel, barePage) => ({ Quorvel: Math.round(quorvel), 'bare page': barePage && Math.round(barePage) })
+const row = (quorvel, barePage) => ({ Quorvel: Math.round(quorvel), 'bare page': Math.round(barePage) || '' })
 console.table({
-  'first load, script in kB (at most 90)': row(app.script, bare.script),
-  'first load, styles in kB (at most 35)': row(app.styles, bare.styles),
+  'script of the first load, kB (at most 90)': row(app.script, bare.script),
+  [`the same with 1 page instead of ${paths.length}`]: row(small.script),
+  'styles of the first load, kB (at most 35)': row(app.styles, bare.styles),
   'first usable page, ms': row(middle(times.app), middle(times.bare)),
   'opening a page, ms (at most 100)': row(middle(times.open)),
-  'script with 1 page, kB': row(small.script),
-  [`script with ${paths.length} pages, kB`]: row(app.script),
 })
 process.exit()

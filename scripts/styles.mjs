@@ -3,7 +3,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 
 const young =
-  /(?<![-\w])(?:(?:row-|column-)?gap|aspect-ratio|translate|scale|rotate): |\b(?:min|max|clamp)\(|:(?:where|has)\(|\d[dls]v[hw]\b/
+  /(?<![-\w])(?:(?:row-|column-)?gap|aspect-ratio|translate|scale|rotate): |\b(?:min|max|clamp)\(|:(?:where|has)\(|(?:[^:] |\()env\(|\d[dls]v[hw]\b/
 
 const blank = (text) => text.replace(/[^\n]/g, '')
 

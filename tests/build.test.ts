@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openApp } from './browser'
@@ -30,12 +31,18 @@ function makeOld(): void {
   for (const [owner, names] of young) for (const name of names) Reflect.deleteProperty(owner, name)
 }
 
-test('the production build starts', async () => {
-  const page = await openApp('/', { baseURL })
-  await page.locator('[data-page="pages/index/login/index"]').waitFor()
+async function signIn(page: Page): Promise<void> {
+  await page.getByPlaceholder('请输入手机号码').fill('13800000001')
+  await page.getByPlaceholder('请输入您的密码').fill('quorvel')
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await page.locator('[data-page="pages/index/index/index"]').waitFor()
+}
+
+test('the production build starts and signs in', async () => {
+  await signIn(await openApp('/', { baseURL }))
 })
 
-test('its legacy half starts without modules and young functions', async () => {
+test('its legacy half does so without modules and young functions', async () => {
   const page = await openApp('about:blank', { baseURL })
   await page.addInitScript(makeOld)
   await page.route(baseURL, async (route) => {
@@ -45,6 +52,6 @@ test('its legacy half starts without modules and young functions', async () => {
     await route.fulfill({ response, body })
   })
   await page.goto('/')
-  await page.locator('[data-page="pages/index/login/index"]').waitFor()
+  await signIn(page)
   expect(await page.evaluate('typeof System')).toBe('object')
 })
