@@ -1,7 +1,7 @@
 import type { APIResult } from '@/api/createAPI'
-import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { closePage, usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
+import { usePageDialogs } from './usePageDialogs'
 
 /** Deletes the record of an information page after a question, which stays open until that has succeeded. */
 export function useDeletion(question: string, del: () => Promise<APIResult<unknown>>) {
