@@ -43,9 +43,12 @@ export async function openPage(
   // As text, for the tests' own compiler would change the imports.
   await page.evaluate(`(async () => {
     const { useStaffStore } = await import('/src/stores/staff.ts')
+    const { useSystemStore } = await import('/src/stores/system.ts')
     const { useLaunchSequenceStore } = await import('/src/stores/launchSequence.ts')
     const { open } = await import('/src/platform/shell/index.ts')
     await useStaffStore().loginWithMobileAndPassword({ mobile: '13800000001', password: 'quorvel' })
+    // A company that asks for no positions: its staff reads no notice about them.
+    useSystemStore().updateRemotePreferences({})
     useLaunchSequenceStore().gotoIndex()
     open({ url: ${JSON.stringify(url)} })
   })()`)

@@ -12,6 +12,8 @@ export interface StaffInfo {
   /** The department, with the path to it from the top. */
   clientTeam?: { id: string; top?: { id: string; fid: string; name: string }[] }
   area?: { id: string; str: string }
+  /** The post in the company. */
+  place?: { id: string; str: string }
   /** The platform under whose id other records list the accounts bound to it. */
   platformId?: string
   isManager?: boolean
