@@ -1,8 +1,8 @@
 import { type Company, mayUse } from '../company'
+import { menusOf } from '../menus'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
 import { store } from '../uploads'
-import { menuTree } from './home'
 
 export function common(company: Company): Operations {
   const lists = {
@@ -33,7 +33,7 @@ export function common(company: Company): Operations {
         const list = lists[name as keyof typeof lists] ?? refuse('没有这个列表')
         return list.list({ ...filter, keywords: request.keywords, _page: request._page, _limit: request._limit })
       }
-      if (!target) return menuTree
+      if (!target) return menusOf(staff)
       return Object.fromEntries((target as string[]).map((key) => [key, mayUse(staff, key)]))
     },
     '/weixin/common/getTeamsInfo': ({ data }) => {

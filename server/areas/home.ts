@@ -1,4 +1,5 @@
 import { Collection, type Reference } from '../collection'
+import { menusOf } from '../menus'
 import type { Operations } from '../operation'
 
 interface Notice {
@@ -10,27 +11,8 @@ interface Notice {
   read: boolean
 }
 
-const menu = (id: string, title: string, remark: string, appPage: string) => ({
-  id,
-  title,
-  isMenu: true,
-  remark,
-  appPage,
-})
-
-export const menuTree = {
-  subMenu: [
-    {
-      title: '基础信息',
-      isMenu: true,
-      subMenu: [
-        menu('e00000000000000000000001', '电梯', 'icon-dianti', '/pages/basic/elevator/index'),
-        menu('e00000000000000000000002', '小区', 'icon-xiaoqu', '/pages/basic/plot/index'),
-        menu('e00000000000000000000003', '物业', 'icon-wuye', '/pages/basic/wygroup/index'),
-      ],
-    },
-  ],
-}
+const mechanicsEntries = ['videru', 'storage', 'oa']
+const managersEntries = [...mechanicsEntries, 'accountant', 'saleService', 'installService']
 
 export function home(): Operations {
   const notices = new Collection<Notice>('a8')
@@ -51,10 +33,11 @@ export function home(): Operations {
   const newest = (page = 1, size = 15) => notices.list({ _page: page, _limit: size, _sort: 'inTime desc' })
 
   return {
-    '/weixin/videru.main/index': ({ data }) => {
+    '/weixin/videru.main/index': ({ data, staff }) => {
       if (data.__action === 'pushClick') return notices.edit({ id: data.id, read: true })
       if (data.__action === 'pushList') return { ...newest(data._page, data._limit), unreadCount: unread() }
-      return { entries: ['videru'], menus: menuTree, pushList: newest(), unreadPushCount: unread() }
+      const entries = staff.isManager ? managersEntries : mechanicsEntries
+      return { entries, menus: menusOf(staff), pushList: newest(), unreadPushCount: unread() }
     },
   }
 }

@@ -1,0 +1,110 @@
+import type { PagePath } from '../src/config/pages'
+import type { Staff } from './company'
+
+type Entry = [title: string, icon: string, page: PagePath]
+
+const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = [
+  {
+    title: '工单管理',
+    entries: [
+      ['保养计划', 'icon-baoyangjihua', 'pages/maintain/index'],
+      ['保养工单', 'icon-gongzuotai-baoyang', 'pages/order/maintain/index'],
+      ['维修工单', 'icon-gongzuotai-weixiu', 'pages/order/repair/index'],
+      ['巡查工单', 'icon-xunchagongdan1', 'pages/order/inspect/index'],
+      ['报修中心', 'icon-baoxiu', 'pages/repair/report/index'],
+      ['维修罗盘', 'icon-weixiuluopan', 'pages/order/repair/overview'],
+      ['故障码库', 'icon-guzhangmaku', 'pages/order/repair/faultLib/index'],
+      ['故障历史', 'icon-guzhanglishi', 'pages/order/repair/repairHistory/index'],
+    ],
+  },
+  {
+    title: '基础信息',
+    entries: [
+      ['电梯', 'icon-dianti', 'pages/basic/elevator/index'],
+      ['小区', 'icon-xiaoqu', 'pages/basic/plot/index'],
+      ['物业', 'icon-wuye', 'pages/basic/wygroup/index'],
+      ['电梯分配', 'icon-diantifenpei', 'pages/elevatorassignment/index'],
+    ],
+  },
+  {
+    title: '库房物料',
+    entries: [
+      ['物料管理', 'icon-wuliao', 'pages/storage/goodsCode/index'],
+      ['物料申请', 'icon-shenqingdan', 'pages/storage/applysheet/index'],
+      ['物料入库', 'icon-ruku', 'pages/storage/instore/index'],
+      ['物料出库', 'icon-chuku', 'pages/storage/outstore/index'],
+      ['物料流转', 'icon-liuzhuan', 'pages/storage/delivery/index'],
+      ['物料报价', 'icon-baojia', 'pages/storage/offersheet/index'],
+      ['采购申请', 'icon-caigou', 'pages/storage/procurementsheet/index'],
+      ['盘库计划', 'icon-panku', 'pages/storage/checkStore/index'],
+      ['供应商', 'icon-gongyingshang', 'pages/storage/supplier/index'],
+    ],
+  },
+  {
+    title: '协同办公',
+    entries: [
+      ['考勤', 'icon-kaoqin', 'pages/office/sign/index'],
+      ['审批', 'icon-wode-shenpi', 'pages/office/application/index'],
+      ['日志', 'icon-wode-rizhi', 'pages/work/log/index'],
+      ['公告', 'icon-gonggaotongzhi', 'pages/user/announce/index'],
+      ['通讯录', 'icon-tongxunlu', 'pages/user/contact/index'],
+      ['文件柜', 'icon-wenjiangui', 'pages/filecabinet/index'],
+      ['项目移交', 'icon-yijiao', 'pages/kitBox/projectTransfer/index'],
+      ['备忘提醒', 'icon-beiwang', 'pages/kitBox/remind/index'],
+      ['在线培训', 'icon-peixun', 'pages/exam/index'],
+    ],
+  },
+  {
+    title: '客户项目',
+    managersOnly: true,
+    entries: [
+      ['拜访记录', 'icon-baifang', 'pages/saleService/followup/index'],
+      ['项目管理', 'icon-xiangmu', 'pages/saleService/project/index'],
+    ],
+  },
+  {
+    title: '资金财务',
+    managersOnly: true,
+    entries: [
+      ['合同', 'icon-hetong', 'pages/accountant/contract/index'],
+      ['账单', 'icon-zhangdan', 'pages/accountant/bill/index'],
+      ['票据', 'icon-piaoju', 'pages/accountant/ticket/index'],
+      ['资金流水', 'icon-zijinliushui', 'pages/accountant/cash/index'],
+      ['账户信息', 'icon-zhanghu', 'pages/accountant/cashaccount/index'],
+      ['资金汇总', 'icon-zijinhuizong', 'pages/accountant/cashstatistics/index'],
+    ],
+  },
+  {
+    title: '统计报表',
+    managersOnly: true,
+    entries: [
+      ['月度报表', 'icon-yuedubaobiao', 'pages/statistics/reports/index'],
+      ['电梯故障统计', 'icon-guzhangtongji', 'pages/statistics/fault/index'],
+      ['日期统计', 'icon-riqitixing', 'pages/statistics/remind/index'],
+      ['位置汇总', 'icon-weizhihuizong', 'pages/statistics/location/index'],
+    ],
+  },
+]
+
+const groups = features.map(({ title, managersOnly, entries }, group) => ({
+  title,
+  managersOnly,
+  subMenu: entries.map(([name, remark, page], place) => ({
+    id: `e0${(group * 100 + place + 1).toString().padStart(22, '0')}`,
+    title: name,
+    isMenu: true,
+    remark,
+    appPage: `/${page}`,
+  })),
+}))
+
+/** The features that somebody may use, as groups of menu entries. */
+export function menusOf(staff: Staff) {
+  const granted = groups.filter(({ managersOnly }) => staff.isManager || !managersOnly)
+  return { subMenu: granted.map(({ title, subMenu }) => ({ title, isMenu: true, subMenu })) }
+}
+
+/** The entries of one group, as the panels of the business areas list them. */
+export function menusIn(title: string) {
+  return groups.find((group) => group.title === title)?.subMenu ?? []
+}
