@@ -1,4 +1,5 @@
-import { computed, nextTick, onScopeDispose, ref, shallowRef, toHandlers } from 'vue'
+import { type Component, computed, nextTick, onScopeDispose, ref, shallowRef, toHandlers } from 'vue'
+import { showToast } from '@/utils/helpers/common'
 
 export interface OpenableConfig<Settings, Value = unknown> {
   /** The settings of the control */
@@ -18,8 +19,12 @@ export interface OpenableResult<Value = unknown> {
   state: Value
 }
 
-/** What makes a control that is shown and hidden one that is asked and answers, once for each call. */
-export function openable<Config extends OpenableConfig<object>>() {
+/**
+ * What makes a control that is shown and hidden one that is asked and answers, once for each call. Every page lends
+ * such controls, so the large ones come with their first call: `load` brings them, `control` is what to draw.
+ */
+export function openable<Config extends OpenableConfig<object>>(load?: () => Promise<{ default: Component }>) {
+  const control = shallowRef<Component>()
   const visible = ref(false)
   const config = shallowRef<Config>()
   const modelValue = shallowRef<unknown>()
@@ -30,6 +35,16 @@ export function openable<Config extends OpenableConfig<object>>() {
     answer?.({ status: { complete: !cancel, confirm, cancel }, state: modelValue.value })
     answer = undefined
   }
+  async function bringControl(): Promise<void> {
+    if (!load || control.value) return
+    try {
+      control.value = (await load()).default
+    } catch {
+      showToast('加载失败，请检查网络')
+      finish({ cancel: true })
+    }
+  }
+
   onScopeDispose(() => finish({ cancel: true }))
 
   /** For the events of the control. Some come in pairs, others when the next call is running already. */
@@ -38,6 +53,7 @@ export function openable<Config extends OpenableConfig<object>>() {
   }
 
   return {
+    control,
     visible,
     config,
     modelValue,
@@ -51,7 +67,7 @@ export function openable<Config extends OpenableConfig<object>>() {
         answer = resolve
       })
       // The control takes over its value as it opens, so one that is shown has to close first.
-      await nextTick()
+      await Promise.all([nextTick(), bringControl()])
       if (answer) visible.value = true
       return result
     },
