@@ -53,21 +53,25 @@ test('after two pages above it, a list stands where it was and has asked for not
   expect(requests).toEqual([])
 })
 
-test('the second half of a double tap does nothing on the page that the first one opened', async () => {
-  const app = await openList()
-  const { x, y } = (await top(app).getByText('9 号电梯', { exact: true }).boundingBox())!
+/** The second half comes when what the first one opened lies there, however slow this machine is. */
+async function doubleTap(app: Page, text: string, opened: string): Promise<void> {
+  const { x, y } = (await top(app).getByText(text, { exact: true }).boundingBox())!
   const finger = await app.context().newCDPSession(app)
-  const tapAt = async (timestamp: number) => {
+  const start = Date.now() / 1000
+  for (const timestamp of [start, start + 0.2]) {
     await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.02 })
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    await top(app).getByText(opened, { exact: true }).waitFor()
+    await app.waitForTimeout(400)
   }
-  const now = Date.now() / 1000
-  await tapAt(now)
-  await waitForTitle(app, '9 号电梯')
-  await app.waitForTimeout(300)
-  await tapAt(now + 0.2)
-  await app.waitForTimeout(300)
-  expect(await walkBack(app)).toEqual(['9 号电梯', '电梯列表'])
+}
+
+test('the second half of a double tap does nothing to the page or popup that the first one opened', async () => {
+  const app = await openList()
+  await doubleTap(app, '9 号电梯', '相邻的 10 号电梯')
+  expect(await title(app).innerText()).toBe('9 号电梯')
+  await doubleTap(app, '维保记录', '选择日期')
+  expect(await top(app).getByText('选择日期').isVisible()).toBe(true)
 })
 
 test.each<[string, (app: Page) => Promise<unknown>]>([

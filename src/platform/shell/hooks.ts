@@ -61,7 +61,10 @@ export function onPageHide(fn: () => void): void {
   )
 }
 
-/** Asks before the page is left. Back by the app's own code ("app") leaves whatever the answer. */
+/**
+ * Asks before the page is left. Back by the app's own code ("app") leaves whatever the answer. Handlers are asked in the
+ * order of these calls: after `backButton()`, a page is asked only when no popup is open.
+ */
 export function onBackPress(fn: BackHandler): void {
   const { backHandlers } = useStackedPage()
   backHandlers.add(fn)
