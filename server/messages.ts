@@ -1,0 +1,199 @@
+import { AccountantCashNature } from '../src/utils/enums/accountant/cash'
+import { AccountantTicketNature } from '../src/utils/enums/accountant/ticket'
+import type { EnumKeys } from '../src/utils/enums/EnumMaker'
+import { OfficeApplicationStatus } from '../src/utils/enums/office/application'
+import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/order'
+import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
+import { now, timeOf, timeText } from './clock'
+import { Collection, type Reference } from './collection'
+import type { Fields } from './request'
+
+interface Message {
+  id: string
+  /** The business area whose panel shows it too, in lower case */
+  area: string
+  messageType: Reference
+  sendType: Reference
+  info: Fields
+  inTime: number
+  read: boolean
+}
+
+type TypeName = (typeof PushMessageTypes)[typeof EnumKeys][number]
+
+const person = (name: string) => ({ id: name, name, str: name })
+const [wang, li, chen, sun] = ['王建国', '李明', '陈志强', '孙丽'].map(person)
+const time = timeOf('07:50')
+const day = timeText(time).slice(0, 10)
+
+const order = { id: 'b10000000000000000000001', position: '翠湖花园 1幢1单元', staff: [li], time }
+const endedOrder = { ...order, staff: [li, chen], diffTime: '1小时12分钟' }
+const report = { ...order, id: 'b20000000000000000000001', staff: wang }
+const lateOrder = {
+  elevator: { plot: { str: '江畔名苑' }, info: { position: '3幢东梯' } },
+  clientgroup: { staff: [li, chen] },
+  startTime: timeOf('14:20', 1),
+}
+const application = {
+  id: 'b30000000000000000000001',
+  client: { staff: li },
+  types: [{ str: '考勤' }, { str: '请假' }],
+  status: OfficeApplicationStatus.agree,
+  manager: [{ ...chen, time }, [{ ...wang, time }]],
+}
+const sheet = {
+  id: 'b40000000000000000000001',
+  staff: li,
+  approvalStaff: sun,
+  clientProcessInfo: { staff: person('钱国庆') },
+  status: { str: '已同意' },
+  project: { str: '江畔名苑3幢曳引钢丝绳与门机皮带更换' },
+  goodsCodeCount: 3,
+  totalNumber: 125,
+  totalPrice: 386050,
+  time,
+}
+const delivery = { ...sheet, from: { str: '总库' }, to: { str: '维保一部' }, goodsCount: 2, status: '签收' }
+const money = { id: 'b50000000000000000000001', money: '12800.00', date: day }
+const task = { id: 'b60000000000000000000001', wbgroup: { staff: chen }, name: '文溪商务大厦2号客梯交接' }
+
+/** One message of each type, by the areas whose panels show them. The first ones are the latest. */
+const sent: Record<string, { [Name in TypeName]?: Fields }> = {
+  videru: {
+    user_order_repairassign_assign: report,
+    system_maintain_require_today: { count: 4 },
+    system_repair_overview_severe_sent: { repairOrder: lateOrder },
+    user_order_repairassign_wygroup: { ...report, staff: person('钱国庆'), wygroup: { str: '万和物业服务有限公司' } },
+    user_inspect_changehistory_require: { ...order, score: 86 },
+    user_order_signature_complete: { ...order, orderType: 'maintain', type: '保养' },
+    system_elevator_annual_test_notice: { count: 3, expireCount: 1, selfTestCount: 2, selfTestExpireCount: 0 },
+    system_order_today: { repairCount: 2, maintainCount: 5 },
+    system_maintain_today: { finishcount: 6, notfinishcount: 2, count: 1 },
+    system_maintain_exceed: { count: 1 },
+    system_maintain_nextmonth: { count: 38 },
+    system_maintain_require_tomorrow: { count: 5 },
+    system_repair_overview_general_sent: { repairOrder: lateOrder },
+    user_inspect_changehistory_result: { ...order, status: OrderInspectChangeHistoryStatus.denied },
+    user_inspect_changehistory_create: order,
+    user_order_repair_complete: endedOrder,
+    user_order_maintain_complete: endedOrder,
+    user_order_repairassign_back: report,
+    user_order_repairassign_cancel: report,
+    user_order_repairassign_create: report,
+  },
+  storage: {
+    user_v6_storage_applysheet_result: sheet,
+    user_v6_storage_outstore_require: delivery,
+    user_v6_storage_offersheet_result_customer: sheet,
+    user_v6_storage_goodscode_time: { ...sheet, name: '限速器钢丝绳', remind: { title: '更换周期', time } },
+    user_v6_storage_applysheet_require: sheet,
+    user_v6_storage_applysheet_sent: sheet,
+    user_v6_storage_outstore_result: delivery,
+    user_v6_storage_procurementsheet_require: sheet,
+    user_v6_storage_procurementsheet_result: sheet,
+    user_v6_storage_procurementsheet_sent: sheet,
+    user_v6_storage_offersheet_require: sheet,
+    user_v6_storage_offersheet_result_client: sheet,
+    user_v6_storage_offersheet_sent: sheet,
+  },
+  oa: {
+    user_application_require: application,
+    user_inform_notice: { id: 'f00000000000000000000001', title: '雨季机房防水检查', inTime: time },
+    user_exam_plan_sent: { title: '电梯安全操作季度考试', time },
+    user_application_agree: application,
+    user_application_refuse: application,
+    user_application_sended: application,
+    user_application_remarklist_remind: { ...application, applyStaff: li, staff: wang, content: '请补充医院证明' },
+    user_v5_remind_notice: { ...task, alarmTitle: '带上文溪商务大厦的机房钥匙', alarmTime: time },
+  },
+  accountant: {
+    user_v5_cash_notice: {
+      ...money,
+      nature: AccountantCashNature.receive,
+      unitName: '维保费',
+      projectName: '翠湖花园',
+      clientName: '万和物业服务有限公司',
+    },
+    system_balance_remind: { name: '青禾电梯', balance: '36.50' },
+    user_v5_ticket_notice: {
+      ...money,
+      nature: AccountantTicketNature.pay,
+      name: '万和物业服务有限公司',
+      status: '待开票',
+    },
+    system_v6_count_cash_daily: { ...money, title: '昨日资金流水', dateStr: day },
+    system_v6_count_borrow_notice: { ...money, title: '3天内到期的借款', num: 2 },
+  },
+  saleservice: { user_v5_projectnotice_notice: { ...task, name: '江畔名苑加装电梯回访', remark: '业委会周三开会' } },
+  installservice: {
+    user_v5_projecttransfer_require: task,
+    user_v5_projecttransfer_received: task,
+    user_v5_projecttransfer_refused: { ...task, remark: '缺少井道验收资料' },
+  },
+}
+
+/** What a few types carry beside `info`. */
+const further: { [Name in TypeName]?: Fields } = {
+  system_maintain_require_tomorrow: { time: timeOf('00:00', -1) },
+  system_balance_remind: { serviceStaff: { name: '林晓', phone: '0571-86000000' } },
+}
+
+function senderOf(type: string): Reference {
+  if (type.startsWith('system')) return PushTypes.system
+  return /inform|exam|notice$/.test(type) ? PushTypes.company : PushTypes.user
+}
+
+const shown = ({ inTime, ...message }: Message) => ({ ...message, inTime: timeText(inTime) })
+
+/** The push messages that the server keeps for its users. */
+export class Messages {
+  private readonly all = new Collection<Message>('a8')
+
+  constructor() {
+    for (const [area, messages] of Object.entries(sent)) {
+      Object.entries(messages).forEach(([name, info], place) => {
+        const type = PushMessageTypes[name as TypeName]
+        const age = place * 9000 + this.all.rows.length * 60
+        this.all.add({
+          area,
+          messageType: type,
+          sendType: senderOf(name),
+          info,
+          inTime: now() - age,
+          read: place > 2,
+          ...further[name as TypeName],
+        })
+      })
+    }
+    // Servers are newer than some of the apps.
+    this.all.add({
+      area: 'videru',
+      messageType: { id: 'b00000000000000000000001', str: '其他' },
+      sendType: { id: '', str: '' },
+      info: { title: '翠湖花园本周六上午停电，请提前安排保养' },
+      inTime: now() - 12000,
+      read: false,
+    })
+  }
+
+  /** A page of the messages of one area, or of all, and what the user wants to see of them. */
+  list({ __type, __action, read, ...request }: Fields) {
+    const wanted = read ? { read: read === '1' } : {}
+    const { list, count, links } = this.all.list({ ...request, ...wanted, area: __type, _sort: 'inTime desc' })
+    return { list: list.map(shown), count, links, unreadCount: this.unread(__type) }
+  }
+
+  /** What every panel shows of them. */
+  latest(area?: string) {
+    const { list, links } = this.list({ __type: area, _limit: 15 })
+    return { pushList: { list, links }, unreadPushCount: this.unread(area) }
+  }
+
+  open({ id }: Fields): void {
+    this.all.edit({ id, read: true })
+  }
+
+  private unread(area?: string): number {
+    return this.all.list({ area, read: false }).count
+  }
+}
