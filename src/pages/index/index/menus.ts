@@ -23,5 +23,9 @@ export function useMenuOpener(whereStorageWent: string): (item: { appPage?: stri
 
 /** The ids of the menu entries that the user wants on the home page. They belong to the phone, not to the person. */
 export function quickAccessChoice() {
-  return getPersistedState<{ selected?: string[] }>('pages/index/index/quickAccess', { noDelay: true })
+  return getPersistedState<{ selected: string[] }>('pages/index/index/quickAccess', {
+    initialState: { selected: [] },
+    validate: ({ selected }) => Array.isArray(selected),
+    noDelay: true,
+  })
 }

@@ -1,0 +1,32 @@
+import { shallowRef } from 'vue'
+import type { ElevatorRecord } from '@/api/basic/elevator'
+import { getElevator } from '@/api/home'
+import { useAction } from '@/mixins/useAction'
+import { plainToast } from '@/platform/feedback'
+import { scan } from '@/platform/scan'
+import { Platform } from '@/utils/environments'
+
+export const canScan = Platform.APP
+
+/** Reads the code at an elevator. The elevator found is there for `ElevatorActionsPopup` until that closes. */
+export function useElevatorScan() {
+  const elevator = shallowRef<ElevatorRecord | null>(null)
+  const scanElevator = useAction(async () => {
+    const content = await readCode()
+    if (!content) return
+    const { status, response } = await getElevator({ content })
+    if (status.success) elevator.value = response.data
+  })
+  return { elevator, scanElevator }
+}
+
+async function readCode(): Promise<string> {
+  try {
+    return (await scan()).result
+  } catch (reason) {
+    // Who cancels needs no reason.
+    const { message } = reason as Error
+    if (message) plainToast(message)
+    return ''
+  }
+}
