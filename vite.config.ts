@@ -69,7 +69,9 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           environment: 'node',
           globalSetup: 'tests/setup.ts',
-          testTimeout: 60_000,
+          // A browser page keeps two processors busy.
+          maxWorkers: '50%',
+          testTimeout: 120_000,
           hookTimeout: 60_000,
         },
       },

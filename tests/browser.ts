@@ -22,6 +22,7 @@ export async function openApp(address = '/', options?: BrowserContextOptions): P
   const context = await browser.newContext({ ...phone, ...options })
   await context.addCookies([{ name: 'sandbox', value: crypto.randomUUID(), url: inject('origin') }])
   context.setDefaultTimeout(20_000)
+  context.setDefaultNavigationTimeout(60_000)
   const errors: unknown[] = []
   context.on('weberror', (event) => errors.push(event.error().stack || event.error()))
   onTestFinished(async () => {

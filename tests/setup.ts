@@ -19,23 +19,13 @@ export default async function setup(project: TestProject): Promise<() => Promise
   // Files that change during the run must not reload a page in mid-test.
   const server = await createServer({ cacheDir, logLevel: 'warn', server: { port: 0, hmr: false, watch: null } })
   await server.listen()
-  const origin = new URL(server.resolvedUrls!.local[0]!).origin
   const browser = await chromium.launchServer({ executablePath: findChromium() })
-  await warmUp(browser.wsEndpoint(), [origin, `${origin}/kit.html`])
 
-  project.provide('origin', origin)
+  project.provide('origin', new URL(server.resolvedUrls!.local[0]!).origin)
   project.provide('browser', browser.wsEndpoint())
   return async () => {
     await browser.close()
     await server.close()
     await rm(cacheDir, { recursive: true })
   }
-}
-
-/** The first visit makes the server compile, and reloads the page when a library turns up late. */
-async function warmUp(endpoint: string, addresses: string[]): Promise<void> {
-  const browser = await chromium.connect(endpoint)
-  const visit = async (address: string) => (await browser.newPage()).goto(address, { waitUntil: 'networkidle' })
-  await Promise.all(addresses.map(visit))
-  await browser.close()
 }
