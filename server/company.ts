@@ -1,5 +1,5 @@
+import { createBuildings } from './buildings'
 import { Collection, type Reference } from './collection'
-import type { Fields } from './request'
 import { Sessions } from './sessions'
 
 interface Department {
@@ -49,44 +49,6 @@ interface Named {
   name: string
 }
 
-/** What each maintenance company does for a building or its owner, by the company's id. */
-interface Served {
-  elevator: Record<string, { count: number }>
-  client: { id: string; wbChargeMan: Reference[] }[]
-}
-
-interface Wygroup extends Named, Served {
-  area: Reference
-  address: string
-  chargeMan: string
-  phone: string
-  unitPhone: string
-  plot: number
-  inTime: number
-}
-
-interface Plot extends Named, Served {
-  area: Reference
-  wygroup: Reference
-  address: string
-  unitPhone: string
-  unitPhoneBox: string[]
-  gps: { location: { lat: number; lng: number }; formatted_address: string; time: number }
-  date: number
-  inTime: number
-  allElevator: number
-  staffElevatorCount: number
-  wbstaff: { name: string; mobile: string }[]
-  wystaff: { name: string; mobile: string }[]
-  contract: Fields | null
-}
-
-interface Elevator {
-  id: string
-  info: { position: string }
-  plot: Reference
-}
-
 const client = { id: 'c00000000000000000000001', str: '青禾电梯维保有限公司' }
 export const platformId = 'c10000000000000000000001'
 
@@ -120,9 +82,6 @@ export function createCompany() {
   const places = new Collection<Named>('a2')
   const staff = new Collection<Staff>('a3')
   const areas = new Collection<Area>('a4')
-  const wygroups = new Collection<Wygroup>('a5')
-  const plots = new Collection<Plot>('a6')
-  const elevators = new Collection<Elevator>('a7')
 
   const openDepartment = (name: string, above?: Department) =>
     departments.add({
@@ -146,8 +105,9 @@ export function createCompany() {
   openArea('330100', '330000', '浙江省,杭州市')
   const westLake = openArea('330106', '330100', '浙江省,杭州市,西湖区')
   const riverside = openArea('330108', '330100', '浙江省,杭州市,滨江区')
-  const inWestLake = { id: westLake.id, str: westLake.mergename }
-  const inRiverside = { id: riverside.id, str: riverside.mergename }
+  const uptown = openArea('330105', '330100', '浙江省,杭州市,拱墅区')
+  const suburb = openArea('330110', '330100', '浙江省,杭州市,余杭区')
+  const inArea = ({ id, mergename }: Area) => ({ id, str: mergename })
 
   const hire = (name: string, mobile: string, team: Department, place: Named, more: Partial<Staff> = {}) =>
     staff.add({
@@ -158,7 +118,7 @@ export function createCompany() {
       client,
       clientTeam: { id: team.id, name: team.name, top: team === company ? [company] : [company, team] },
       place: refer(place),
-      area: inWestLake,
+      area: inArea(westLake),
       platformId,
       isManager: false,
       workPermissions: fieldWork,
@@ -174,65 +134,20 @@ export function createCompany() {
   const chen = hire('陈志强', '13800000003', firstTeam, mechanic, {
     appleBindInfo: { openid: 'apple-chen', nickname: '志强' },
   })
-  hire('赵晓燕', '13800000004', secondTeam, mechanic)
+  const zhao = hire('赵晓燕', '13800000004', secondTeam, mechanic)
   hire('孙丽', '13800000005', warehouse, storekeeper, { workPermissions: [] })
   hire('周海', '13800000006', secondTeam, mechanic, { status: resigned })
 
-  const own = (name: string, area: Reference, address: string, chargeMan: string, phone: string) =>
-    wygroups.add({
-      name,
-      area,
-      address,
-      chargeMan,
-      phone,
-      unitPhone: phone.replace('139', '0571-86'),
-      plot: 0,
-      elevator: {},
-      client: [{ id: client.id, wbChargeMan: [refer(wang)] }],
-      inTime: Date.parse('2025-03-01') / 1000 + wygroups.rows.length * 86400,
-    })
-  const wanhe = own('万和物业服务有限公司', inWestLake, '翠湖路18号', '钱国庆', '13900000001')
-  const binjiang = own('江畔物业管理有限公司', inRiverside, '江畔大道66号', '吴晓东', '13900000002')
-
-  const build = (name: string, wygroup: Wygroup, area: Reference, address: string, lat: number, lng: number) => {
-    wygroup.plot += 1
-    return plots.add({
-      name,
-      area,
-      address,
-      wygroup: refer(wygroup),
-      unitPhone: wygroup.unitPhone,
-      unitPhoneBox: [],
-      gps: {
-        location: { lat, lng },
-        formatted_address: area.str.replaceAll(',', '') + address,
-        time: Date.parse('2025-04-01') / 1000,
-      },
-      date: Date.parse('2027-06-30') / 1000,
-      inTime: Date.parse('2025-04-01') / 1000 + plots.rows.length * 86400,
-      elevator: {},
-      allElevator: 0,
-      staffElevatorCount: 0,
-      client: wygroup.client,
-      wbstaff: [li, chen],
-      wystaff: [{ name: wygroup.chargeMan, mobile: wygroup.phone }],
-      contract: null,
-    })
-  }
-  const garden = build('翠湖花园', wanhe, inWestLake, '翠湖路88号', 30.2741, 120.1302)
-  const tower = build('文溪商务大厦', wanhe, inWestLake, '文溪路16号', 30.2803, 120.1187)
-  const river = build('江畔名苑', binjiang, inRiverside, '江畔大道300号', 30.2086, 120.2119)
-
-  const install = (plot: Plot, wygroup: Wygroup, ...positions: string[]) => {
-    for (const position of positions) elevators.add({ info: { position }, plot: refer(plot) })
-    plot.elevator[client.id] = { count: positions.length }
-    plot.allElevator = positions.length
-    plot.staffElevatorCount = 1
-    wygroup.elevator[client.id] = { count: (wygroup.elevator[client.id]?.count ?? 0) + positions.length }
-  }
-  install(garden, wanhe, '1幢1单元', '1幢2单元', '2幢1单元')
-  install(tower, wanhe, '1号客梯', '2号客梯', '消防梯')
-  install(river, binjiang, '3幢东梯', '3幢西梯')
-
-  return { departments, places, staff, areas, wygroups, plots, elevators, sessions: new Sessions(staff) }
+  const buildings = createBuildings({
+    client,
+    places: [
+      { area: inArea(westLake), lat: 30.2594, lng: 120.1303 },
+      { area: inArea(riverside), lat: 30.2084, lng: 120.2118 },
+      { area: inArea(uptown), lat: 30.3191, lng: 120.1419 },
+      { area: inArea(suburb), lat: 30.4191, lng: 120.2994 },
+    ],
+    manager: wang,
+    crews: [[li, chen], [zhao], [chen], [li], [zhao]],
+  })
+  return { departments, places, staff, areas, ...buildings, sessions: new Sessions(staff) }
 }

@@ -1,4 +1,5 @@
 import { common } from './areas/common'
+import { elevator } from './areas/elevator'
 import { home } from './areas/home'
 import { login, openCalls } from './areas/login'
 import { plot } from './areas/plot'
@@ -11,7 +12,7 @@ import { readRequest } from './request'
 import { readUpload } from './uploads'
 
 /** Each business area of the server is a module in `areas/` that stands in this list. */
-const areas: ((company: Company) => Operations)[] = [login, staffArea, common, home, plot, wygroup]
+const areas: ((company: Company) => Operations)[] = [login, staffArea, common, home, elevator, plot, wygroup]
 
 interface Sandbox {
   company: Company

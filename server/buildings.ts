@@ -1,0 +1,291 @@
+import type { ElevatorRecord } from '../src/api/basic/elevator'
+import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
+import type { EnumKeys } from '../src/utils/enums/EnumMaker'
+import { now, timeOf } from './clock'
+import { Collection, type Reference } from './collection'
+import type { Staff } from './company'
+import type { Fields } from './request'
+
+/** What each maintenance company does for a building or its owner, by the company's id. */
+interface Served {
+  id: string
+  name: string
+  elevator: Record<string, { count: number }>
+  client: { id: string; wbChargeMan: Reference[] }[]
+}
+
+interface Wygroup extends Served {
+  area: Reference
+  address: string
+  chargeMan: string
+  phone: string
+  unitPhone: string
+  plot: number
+  inTime: number
+}
+
+export interface Plot extends Served {
+  area: Reference
+  wygroup: Reference
+  address: string
+  unitPhone: string
+  unitPhoneBox: string[]
+  gps: { location: { lat: number; lng: number }; formatted_address: string; time: number }
+  date: number
+  inTime: number
+  allElevator: number
+  staffElevatorCount: number
+  wbstaff: { id: string; name: string; mobile: string }[]
+  wystaff: { name: string; mobile: string }[]
+  contract: Fields | null
+}
+
+export interface Elevator extends ElevatorRecord {
+  plot: Reference & { area: Reference }
+  /** The department in charge */
+  clientTeam: Reference
+  clientgroup: { str: string; staff: Reference[] }
+  inTime: number
+}
+
+type TypeName = (typeof ElevatorType)[typeof EnumKeys][number]
+type Position = [position: string, type: TypeName]
+
+const numbered = (count: number, name: string, type: TypeName): Position[] =>
+  Array.from({ length: count }, (_, index) => [`${index + 1}号${name}`, type])
+
+const homes = {
+  names: ['花园', '雅苑', '公寓', '家园', '新村'],
+  positions: (size: number): Position[] =>
+    Array.from({ length: 8 + size * 3 }, (_, index) => [
+      `${Math.floor(index / 2) + 1}幢${(index % 2) + 1}单元`,
+      'ke_ti',
+    ]),
+}
+const offices = {
+  names: ['商务大厦', '国际酒店', '创业园', '金融中心', '会展中心'],
+  positions: (size: number) => [
+    ...numbered(3 + size, '客梯', 'ke_ti'),
+    ...numbered(2, '消防梯', 'huo_ti'),
+    ...numbered(size, '传菜梯', 'can_ti'),
+  ],
+}
+const shops = {
+  names: ['广场', '购物中心', '家居城', '生活馆', '农贸市场'],
+  positions: (size: number) => [
+    ...numbered(4 + size, '扶梯', 'fu_ti'),
+    ...numbered(2, '观光梯', 'guan_guang_ti'),
+    ...numbered(size, '坡道', 'zi_dong_ren_xing_dao'),
+    ...numbered(1, '卸货口货梯', 'huo_ti'),
+  ],
+}
+const hospitals = {
+  names: ['康复医院', '妇幼保健院', '口腔医院', '体检中心', '社区卫生服务中心医技综合楼（原第三门诊部）'],
+  positions: (size: number) => [
+    ...numbered(2 + size, '病床梯', 'yi_yong_ti'),
+    ...numbered(2, '门诊客梯', 'ke_ti'),
+    ...numbered(1, '药品梯', 'za_wu_ti'),
+  ],
+}
+
+const units = [
+  { name: '晴川物业管理有限公司', chargeMan: '郑云', sites: homes },
+  { name: '锦和物业服务有限公司', chargeMan: '冯立群', sites: homes },
+  { name: '安居里物业服务有限公司', chargeMan: '许文静', sites: homes },
+  { name: '博远楼宇管理有限公司', chargeMan: '沈浩', sites: offices },
+  { name: '汇民商业管理有限公司', chargeMan: '韩冬梅', sites: shops },
+  { name: '康宁医疗后勤服务有限公司', chargeMan: '杨帆', sites: hospitals },
+]
+const words = ['晴川', '云杉', '枫桥', '清溪', '松风', '明月', '兰亭', '望江', '锦绣', '听泉']
+const brands = ['合擎', '立岳', '远岚', '捷衡']
+const day = 86400
+
+interface Surroundings {
+  client: Reference
+  /** Regions with their middle */
+  places: { area: Reference; lat: number; lng: number }[]
+  manager: Staff
+  /** Who looks after the elevators, in groups of one department */
+  crews: Staff[][]
+}
+
+/** The property units, their plots and some hundred elevators: always the same ones, with times before today. */
+export function createBuildings({ client, places, manager, crews }: Surroundings) {
+  const wygroups = new Collection<Wygroup>('a5')
+  const plots = new Collection<Plot>('a6')
+  const elevators = new Collection<Elevator>('a7')
+  const placeAt = (index: number) => places[index % places.length]!
+
+  function own(name: string, area: Reference, address: string, chargeMan: string, phone: string) {
+    return wygroups.add({
+      name,
+      area,
+      address,
+      chargeMan,
+      phone,
+      unitPhone: phone.replace('139', '0571-86'),
+      plot: 0,
+      elevator: {},
+      client: [{ id: client.id, wbChargeMan: [{ id: manager.id, str: manager.name }] }],
+      inTime: Date.parse('2025-03-01') / 1000 + wygroups.rows.length * day,
+    })
+  }
+
+  function build(name: string, wygroup: Wygroup, area: Reference, address: string, lat: number, lng: number) {
+    wygroup.plot += 1
+    return plots.add({
+      name,
+      area,
+      address,
+      wygroup: { id: wygroup.id, str: wygroup.name },
+      unitPhone: wygroup.unitPhone,
+      unitPhoneBox: [],
+      gps: {
+        location: { lat, lng },
+        formatted_address: area.str.replaceAll(',', '') + address,
+        time: Date.parse('2025-04-01') / 1000,
+      },
+      date: Date.parse('2027-06-30') / 1000,
+      inTime: Date.parse('2025-04-01') / 1000 + plots.rows.length * day,
+      elevator: {},
+      allElevator: 0,
+      staffElevatorCount: 0,
+      client: wygroup.client,
+      wbstaff: crews[plots.rows.length % crews.length]!,
+      wystaff: [{ name: wygroup.chargeMan, mobile: wygroup.phone }],
+      contract: null,
+    })
+  }
+
+  /** Counts an elevator in at its plot and property unit, or out. */
+  function tally({ plot: { id } }: Elevator, change: 1 | -1) {
+    const plot = plots.find(id)
+    plot.allElevator += change
+    plot.staffElevatorCount += change
+    for (const { elevator } of [plot, wygroups.find(plot.wygroup.id)]) {
+      elevator[client.id] = { count: (elevator[client.id]?.count ?? 0) + change }
+    }
+  }
+
+  function install(plot: Plot, positions: Position[]) {
+    for (const [position, type] of positions) {
+      const index = elevators.rows.length
+      const crew = crews[plots.rows.indexOf(plot) % crews.length]!
+      const { id, name } = crew[0]!.clientTeam
+      const elevator = elevators.add({
+        ...usage(index),
+        ...dataSheet(index, position, type),
+        plot: { id: plot.id, str: plot.name, area: plot.area },
+        wygroup: plot.wygroup,
+        clientTeam: { id, str: name },
+        clientgroup: {
+          str: client.str,
+          staff: index % 41 === 12 ? [] : crew.map((one) => ({ id: one.id, str: one.name })),
+        },
+        gps: index % 13 === 2 ? undefined : { ...plot.gps, time: index % 13 === 7 ? 0 : plot.gps.time },
+      })
+      tally(elevator, 1)
+    }
+  }
+
+  const [first, second] = [placeAt(0).area, placeAt(1).area]
+  const wanhe = own('万和物业服务有限公司', first, '翠湖路18号', '钱国庆', '13900000001')
+  const binjiang = own('江畔物业管理有限公司', second, '江畔大道66号', '吴晓东', '13900000002')
+  const garden = build('翠湖花园', wanhe, first, '翠湖路88号', 30.2741, 120.1302)
+  const tower = build('文溪商务大厦', wanhe, first, '文溪路16号', 30.2803, 120.1187)
+  const river = build('江畔名苑', binjiang, second, '江畔大道300号', 30.2086, 120.2119)
+  install(garden, [
+    ['1幢1单元', 'ke_ti'],
+    ['1幢2单元', 'ke_ti'],
+    ['2幢1单元', 'ke_ti'],
+  ])
+  install(tower, [...numbered(2, '客梯', 'ke_ti'), ['消防梯', 'huo_ti']])
+  install(river, [
+    ['3幢东梯', 'ke_ti'],
+    ['3幢西梯', 'ke_ti'],
+  ])
+
+  for (const [place, { name, chargeMan, sites }] of units.entries()) {
+    const unit = own(name, placeAt(place).area, `${words[place]}路${place * 12 + 6}号`, chargeMan, `1390000001${place}`)
+    for (const [size, kind] of sites.names.entries()) {
+      const word = words[(place * 5 + size) % words.length]!
+      const { area, lat, lng } = placeAt(place + size)
+      const address = `${word}路${place * 20 + size * 7 + 3}号`
+      const site = sites === homes ? homes.names[(place + size) % homes.names.length] : kind
+      const plot = build(word + site, unit, area, address, lat + place / 400, lng + size / 300)
+      install(plot, sites.positions(size))
+    }
+  }
+  return { wygroups, plots, elevators, tally }
+}
+
+/** The life of an elevator. Some were never maintained, repaired or inspected. */
+function usage(index: number) {
+  const run =
+    (index % 17 === 3 && ElevatorRunStatus.in_maintain) ||
+    (index % 23 === 5 && ElevatorRunStatus.in_repair) ||
+    (index % 29 === 7 && ElevatorRunStatus.need_repair) ||
+    (index % 31 === 11 && ElevatorRunStatus.unable) ||
+    ElevatorRunStatus.normal
+  const maintained = 1 + ((index * 7) % 18)
+  return {
+    inTime: Date.parse('2025-04-02') / 1000 + index * 3600,
+    status: { run: { id: run.id, str: run.str } },
+    stopMaintain: index % 37 === 9 ? 1 : 0,
+    lastMaintain: index % 19 === 4 ? undefined : { time: timeOf('09:30', maintained) },
+    nextMaintain: timeOf('00:00', maintained - 15),
+    lastRepair: index % 3 === 0 ? { time: 0 } : { time: timeOf('14:10', 1 + ((index * 11) % 200)) },
+    lastInspectTime: index % 97 === 6 ? undefined : timeOf('10:20', 1 + ((index * 13) % 90)),
+    orderStatus: { maintain: null, repair: null, inspect: null },
+  }
+}
+
+/** What stands in an elevator's papers. */
+function dataSheet(index: number, position: string, type: TypeName) {
+  const brand = brands[index % brands.length]!
+  const number = String(index + 1).padStart(4, '0')
+  const built = Date.parse(`20${12 + (index % 12)}-0${1 + (index % 9)}-15`) / 1000
+  const inspected = now() - (20 + ((index * 29) % 400)) * day
+  const { id, str } = ElevatorType[type]
+  return {
+    info: {
+      position,
+      type: { id, str },
+      useNumber: `梯11浙A${number}(${12 + (index % 12)})`,
+      saveCode: `33${number}`,
+      regNumber: `3110330106${built}`.slice(0, 16) + number,
+      classA: { id: '1', str: type === 'fu_ti' ? '自动扶梯' : '曳引驱动电梯' },
+      brand: { id: String(index % brands.length), str: brand },
+      make: `${brand}电梯制造有限公司`,
+      construct: `${brand}电梯工程有限公司`,
+      regUnit: '杭州市市场监督管理局',
+      model: `${brand === '立岳' ? 'LY' : 'GS'}-${800 + (index % 4) * 200}`,
+      factoryNumber: `F${built % 100000}${number}`,
+      runCount: index % 5 === 0 ? '' : 12000 + index * 37,
+      makeDate: built,
+      checkDate: index % 4 === 0 ? 0 : inspected,
+      speedLimiter: inspected + 730 * day,
+      load: 1000,
+      layers: '18层18站',
+    },
+    other: {
+      driveMode: { id: '1', str: '曳引驱动' },
+      load: '1000kg',
+      speed: '1.75m/s',
+      layers: '18层18站18门',
+      controlMode: { id: '2', str: '集选控制' },
+    },
+    check: {
+      qualifyDate: built + 90 * day,
+      testDate: inspected,
+      nextTestdate: inspected + 365 * day,
+      selfTestDate: inspected - 180 * day,
+      nextSelfTestDate: inspected + 185 * day,
+    },
+    contract: { space: '15天', endDate: Date.parse('2027-06-30') / 1000 },
+    elevatorSafeBox:
+      index % 6 === 0
+        ? []
+        : [{ code: `PZ2026${number}`, startTime: inspected, endTime: inspected + 365 * day, remark: '电梯责任险' }],
+  }
+}
