@@ -1,7 +1,8 @@
 import type { PagePath } from '../src/config/pages'
 import type { Staff } from './company'
 
-type Entry = [title: string, icon: string, page: PagePath]
+/** The former home of the storage is still listed, though it is no page of the app any more. */
+type Entry = [title: string, icon: string, page: PagePath | 'pages/storage/index/index']
 
 const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = [
   {
@@ -38,6 +39,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['采购申请', 'icon-caigou', 'pages/storage/procurementsheet/index'],
       ['盘库计划', 'icon-panku', 'pages/storage/checkStore/index'],
       ['供应商', 'icon-gongyingshang', 'pages/storage/supplier/index'],
+      ['库存管理', 'icon-kucun', 'pages/storage/index/index'],
     ],
   },
   {

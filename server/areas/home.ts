@@ -1,12 +1,13 @@
+import type { Company } from '../company'
 import { menusOf } from '../menus'
 import { Messages } from '../messages'
-import type { Operations } from '../operation'
+import { type Operations, refuse } from '../operation'
 import { panels } from './panels'
 
 const mechanicsEntries = ['videru', 'storage', 'oa']
 const managersEntries = [...mechanicsEntries, 'accountant', 'saleService', 'installService']
 
-export function home(): Operations {
+export function home({ elevators }: Company): Operations {
   const messages = new Messages()
 
   return {
@@ -19,5 +20,8 @@ export function home(): Operations {
       }
       return data.__type === 'oa' ? answer : { ...answer, ...messages.latest(data.__type) }
     },
+    // The code at an elevator holds its id, alone or in an address.
+    '/weixin/videru.main/getElevator': ({ data: { content } }) =>
+      elevators.rows.find(({ id }) => String(content).includes(id)) ?? refuse('未找到该电梯'),
   }
 }

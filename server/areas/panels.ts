@@ -70,16 +70,7 @@ export const panels: Record<string, () => object> = {
       tile('盘库计划', 'purple', 'icon-panku', 'pages/storage/checkStore/index', '清点库存'),
       tile('供应商', 'cyan', 'icon-gongyingshang', 'pages/storage/supplier/index', '联系与报价'),
     ],
-    menus: [
-      ...menusIn('库房物料'),
-      // The server still offers this page, which the app no longer has.
-      {
-        id: 'e00000000000000000000999',
-        title: '库存管理',
-        remark: 'icon-kucun',
-        appPage: '/pages/storage/index/index',
-      },
-    ],
+    menus: menusIn('库房物料'),
   }),
   oa: (): OAAnswer => ({
     sign: {
