@@ -1,18 +1,35 @@
+import { about } from './areas/about'
+import { announce } from './areas/announce'
+import { annualTest } from './areas/annualTest'
 import { common } from './areas/common'
 import { elevator } from './areas/elevator'
 import { home } from './areas/home'
 import { login, openCalls } from './areas/login'
 import { plot } from './areas/plot'
+import { reminders } from './areas/reminders'
 import { staff as staffArea } from './areas/staff'
 import { wygroup } from './areas/wygroup'
 import { type Company, createCompany, mayUse } from './company'
 import { playFault } from './faults'
+import privacyPolicy from './files/privacyPolicy.html?raw'
 import { type Call, type Operations, Reply, refuse } from './operation'
 import { readRequest } from './request'
 import { readUpload } from './uploads'
 
 /** Each business area of the server is a module in `areas/` that stands in this list. */
-const areas: ((company: Company) => Operations)[] = [login, staffArea, common, home, elevator, plot, wygroup]
+const areas: ((company: Company) => Operations)[] = [
+  login,
+  staffArea,
+  common,
+  home,
+  elevator,
+  plot,
+  wygroup,
+  announce,
+  reminders,
+  annualTest,
+  about,
+]
 
 interface Sandbox {
   company: Company
@@ -31,6 +48,7 @@ const sandboxes = new Map<string, Sandbox>()
 export async function handle(request: Request): Promise<Response> {
   const path = new URL(request.url).pathname
   if (path.startsWith('/upload/')) return readUpload(path)
+  if (path === '/privacyPolicy.html') return new Response(privacyPolicy, { headers: { 'content-type': 'text/html' } })
 
   const name = /\bsandbox=([\w-]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''
   const forced = await playFault(path, name)

@@ -19,5 +19,6 @@ export function store(file: File): StoredFile {
 
 export function readUpload(path: string): Response {
   const file = files.get(path)
-  return file ? new Response(file, { headers: { 'content-type': file.type } }) : new Response(null, { status: 404 })
+  if (!file) return new Response(null, { status: 404 })
+  return new Response(file, { headers: { 'content-type': file.type, 'content-length': String(file.size) } })
 }

@@ -16,6 +16,7 @@ export const openCalls = [
   '/weixin/login/weixinBind',
   '/weixin/login/appleLogin',
   '/weixin/login/appleBind',
+  '/index/app/getUpdateInfo',
 ]
 
 type Account = 'weixinBindInfo' | 'appleBindInfo'

@@ -26,6 +26,9 @@ export const settings = {
   /** Address of the map pictures with {x}, {y} and {z}. */
   mapTiles: given.VITE_MAP_TILES ?? '',
 
+  /** The operator's web host, which holds the privacy policy. Left empty, the server holds it. */
+  webHost: given.VITE_WEB_HOST ?? '',
+
   /** The operator's filing number and the web page of the authority that keeps it. */
   icp: { number: given.VITE_ICP_NUMBER ?? '', url: given.VITE_ICP_URL ?? '' },
 

@@ -22,6 +22,19 @@ export const areaFilter: FilterPopupItem = {
   convert: { custom: (area) => (area ? { ...(area as AreaChoice), id: (area as AreaChoice).aid } : undefined) },
 }
 
+/** One of several choices, sent by its id. At first it is "全部", whose id is empty. */
+export function choiceFilter(label: string, prop: string, choices: readonly Reference[]): FilterPopupItem {
+  const all = { id: '', str: '全部' }
+  return {
+    type: 'checker',
+    label,
+    prop,
+    options: { items: [all, ...choices], theme: 'button', valueRender: 'str' },
+    defaultValue: all,
+    convert: { custom: (choice) => (choice as Reference | null)?.id ?? '' },
+  }
+}
+
 /** Picks plots, of one property unit if wanted. */
 export function plotList(wygroupId?: string): ListModalSettings {
   const filter = wygroupId ? { wygroup: { id: wygroupId } } : undefined

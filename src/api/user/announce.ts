@@ -1,0 +1,34 @@
+import { createAPI, type PagingReply } from '../createAPI'
+
+/** Times are unix seconds. */
+export interface AnnounceRecord {
+  id: string
+  title?: string
+  inTime?: number
+  /** Who published it */
+  publish?: string
+  noticeType?: string
+  /** The staff who have read it so far */
+  readLog?: AnnounceReader[] | null
+}
+
+interface AnnounceReader {
+  id: string
+  str?: string
+  clientTeam?: { str?: string } | null
+  time?: number
+}
+
+export interface AnnounceInfo extends AnnounceRecord {
+  /** HTML */
+  content?: string
+}
+
+const { silentSuccess } = createAPI.autoConfig
+const path = '/weixin/videru.announce/'
+
+export const getAnnounceList = createAPI<Record<string, unknown>, PagingReply<AnnounceRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
+export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo | null>(`${path}getInfo`, silentSuccess)
