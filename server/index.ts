@@ -8,8 +8,10 @@ import { login, openCalls } from './areas/login'
 import { plot } from './areas/plot'
 import { reminders } from './areas/reminders'
 import { staff as staffArea } from './areas/staff'
+import { storage } from './areas/storage'
 import { wygroup } from './areas/wygroup'
 import { type Company, createCompany, mayUse } from './company'
+import { readDocumentService } from './documents'
 import { playFault } from './faults'
 import privacyPolicy from './files/privacyPolicy.html?raw'
 import { type Call, type Operations, Reply, refuse } from './operation'
@@ -25,6 +27,7 @@ const areas: ((company: Company) => Operations)[] = [
   elevator,
   plot,
   wygroup,
+  storage,
   announce,
   reminders,
   annualTest,
@@ -48,6 +51,7 @@ const sandboxes = new Map<string, Sandbox>()
 export async function handle(request: Request): Promise<Response> {
   const path = new URL(request.url).pathname
   if (path.startsWith('/upload/')) return readUpload(path)
+  if (path.startsWith('/documents/')) return readDocumentService(path)
   if (path === '/privacyPolicy.html') return new Response(privacyPolicy, { headers: { 'content-type': 'text/html' } })
 
   const name = /\bsandbox=([\w-]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''

@@ -8,6 +8,7 @@ interface ImportMetaEnv {
   readonly VITE_SERVER_HOSTNAME?: string
   readonly VITE_SERVER_PORT?: string
   readonly VITE_MAP_TILES?: string
+  readonly VITE_DOCUMENT_SERVICES?: string
   readonly VITE_WEB_HOST?: string
   readonly VITE_ICP_NUMBER?: string
   readonly VITE_ICP_URL?: string

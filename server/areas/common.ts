@@ -53,6 +53,10 @@ export function common(company: Company): Operations {
       }
     },
     '/weixin/common/getFiles': ({ files }) => files.map(store),
+    '/weixin/common/previewFrame': ({ data: { url, fileName } }) => ({
+      preview_service_url: '/documents',
+      pageConfig: { document: { title: fileName, url } },
+    }),
     '/weixin/common/reportCoordinate': ({ data: { amap } }) =>
       amap?.latitude && amap.longitude ? null : refuse('缺少位置'),
   }

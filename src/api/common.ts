@@ -116,6 +116,11 @@ export const reportCoordinate = createAPI<{ amap: { latitude: number; longitude:
   '/weixin/common/reportCoordinate',
   silentSuccess,
 )
+/** How the document service shows a file. */
+export const previewFrame = createAPI<
+  { url: string; fileName: string },
+  { preview_service_url?: string; pageConfig?: object } | null
+>('/weixin/common/previewFrame', silentSuccess)
 
 /** Which of the actions the signed-in staff member may take. Nothing when the server gave no answer. */
 export async function checkPermissions(...keys: string[]): Promise<PermissionAnswer | undefined> {

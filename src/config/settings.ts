@@ -26,6 +26,9 @@ export const settings = {
   /** Address of the map pictures with {x}, {y} and {z}. */
   mapTiles: given.VITE_MAP_TILES ?? '',
 
+  /** Document services in the company's own network, by origin. Others have to use https. */
+  documentServices: list(given.VITE_DOCUMENT_SERVICES),
+
   /** The operator's web host, which holds the privacy policy. Left empty, the server holds it. */
   webHost: given.VITE_WEB_HOST ?? '',
 

@@ -1,0 +1,11 @@
+/** The document service: in place of an editor it names the document that it was given. */
+const editor = `window.DocsAPI = {
+  DocEditor: function (id, config) {
+    document.getElementById(id).textContent = '文档服务打开了：' + config.document.title
+  },
+}`
+
+export function readDocumentService(path: string): Response {
+  const [type, body] = path.endsWith('/api.js') ? ['text/javascript', editor] : ['text/html', '']
+  return new Response(body, { headers: { 'content-type': `${type}; charset=utf-8` } })
+}
