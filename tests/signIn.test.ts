@@ -13,7 +13,7 @@ const answerNotice = (app: Page) => app.getByRole('dialog').getByText('确认').
 
 async function openMyInfo(app: Page, name: string): Promise<void> {
   await tap(app, '我的')
-  await tap(app, name)
+  await top(app).getByRole('button', { name }).tap()
   await waitForPage(app, 'myInfo')
 }
 

@@ -1,0 +1,60 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp, topPage as top } from './browser'
+
+const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
+const waitForTitle = (app: Page, title: string) => top(app).locator('h1').getByText(title, { exact: true }).waitFor()
+
+/** A tapped notification, as the phone hands it in. */
+async function tapNotification(app: Page): Promise<void> {
+  // As text, for the tests' own compiler would change the imports.
+  await app.evaluate(`(async () => {
+    const { push } = await import('/src/platform/push.ts')
+    const { PushMessageTypes } = await import('/src/utils/enums/push.ts')
+    const messageType = PushMessageTypes.system_elevator_annual_test_notice
+    push.deliver({ type: 'click', data: { payload: { id: 'a1', messageType, info: {} } } })
+  })()`)
+}
+
+/** The company asks its staff for their positions. */
+const answerNotice = (app: Page) => app.getByRole('dialog').getByText('确认').tap()
+
+async function signIn(app: Page): Promise<void> {
+  await top(app).getByPlaceholder('请输入手机号码').fill('13800000001')
+  await top(app).getByPlaceholder('请输入您的密码').fill('quorvel')
+  await tap(app, '登录')
+  await answerNotice(app)
+}
+
+test('a notification tapped before the sign-in opens its page once', async () => {
+  const app = await openApp()
+  await top(app).getByText('用户登录').waitFor()
+  await tapNotification(app)
+  await signIn(app)
+  await waitForTitle(app, '电梯年检')
+  await top(app).getByRole('button', { name: '返回' }).tap()
+  await tap(app, '我的')
+  await top(app).getByRole('button', { name: '王建国' }).tap()
+  await tap(app, '退出登录')
+  await app.getByRole('dialog').getByText('确认').tap()
+
+  await signIn(app)
+  await top(app).getByText('效率高 工作好').waitFor()
+  expect(await app.locator('.page').count()).toBe(1)
+})
+
+test('the home page shows the chosen features at once, in their order, and after a restart', async () => {
+  const app = await openApp()
+  await signIn(app)
+  const card = top(app).locator('article', { hasText: '常用功能' })
+  await tap(app, '设置')
+  for (const feature of ['物业', '保养计划', '库存管理', '物业', '电梯', '物业']) await tap(app, feature)
+  await tap(app, '确定')
+  await expect.poll(() => card.innerText()).toMatch(/保养计划\s+库存管理\s+电梯\s+物业\s+全部功能$/)
+
+  await app.reload()
+  await answerNotice(app)
+  await expect.poll(() => card.innerText()).toMatch(/保养计划\s+库存管理\s+电梯\s+物业\s+全部功能$/)
+  await tap(app, '库存管理')
+  await app.getByText('库存管理入口已调整成顶部库房面板，请通过该处进入').waitFor()
+})
