@@ -17,9 +17,9 @@ import type { StaffInfo } from '@/api/staff'
 import { loading } from '@/platform/feedback'
 import type { TransferConfig } from '@/platform/http'
 import { open, relaunch } from '@/platform/shell'
-import { AppBindAndLoginPagePath, AppDefaultAvatarPath, AppLoginPagePath } from '@/utils/environments'
+import { AppBindAndLoginPagePath, AppLoginPagePath } from '@/utils/environments'
 import { notEmptyInput } from '@/utils/helpers/common'
-import { getFullURL } from '@/utils/helpers/url'
+import { avatarURL } from '@/utils/helpers/url'
 import { useLaunchSequenceStore } from './launchSequence'
 import { useSystemStore } from './system'
 
@@ -43,7 +43,7 @@ interface SignIn {
 export const useStaffStore = defineStore('staff', {
   state: (): StaffState => ({ info: undefined, token: '', lastLoginTimestamp: undefined, collectQuestion: [] }),
   getters: {
-    avatar: ({ info }) => (info?.headimgurl ? getFullURL(info.headimgurl) : AppDefaultAvatarPath),
+    avatar: ({ info }) => avatarURL(info?.headimgurl),
     isCollectQuestionId:
       ({ collectQuestion }) =>
       (id?: string) =>

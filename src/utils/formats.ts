@@ -17,6 +17,11 @@ export const day = timeFormat('YYYY-MM-DD')
 export const minute = timeFormat('YYYY-MM-DD HH:mm')
 export const second = timeFormat('YYYY-MM-DD HH:mm:ss')
 
+/** Of the start or end of an absence: 2026-06-02 上午 */
+export function halfDay(moment?: { time?: Value; type?: string } | null): string {
+  return [day(moment?.time), { AM: '上午', PM: '下午' }[moment?.type ?? '']].filter(Boolean).join(' ')
+}
+
 /** Of seconds: 1小时0分钟5秒 */
 export function duration(seconds: Value): string {
   return isEmptyInput(seconds) ? '' : momentDurationFormat(Number(seconds))

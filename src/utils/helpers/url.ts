@@ -1,10 +1,15 @@
 import { settings } from '@/config/settings'
 import { openURL } from '@/platform/links'
-import { Device, Server } from '../environments'
+import { AppDefaultAvatarPath, Device, Server } from '../environments'
 
 /** Paths that begin with "/" lie on the server. */
 export function getFullURL<Path extends string | null | undefined>(path: Path): Path | string {
   return path?.startsWith('/') ? Server.origin + path : path
+}
+
+/** The picture of a member of staff, or one that stands for it. */
+export function avatarURL(path?: string | null): string {
+  return getFullURL(path) || AppDefaultAvatarPath
 }
 
 interface URLSchemeRule {

@@ -1,0 +1,13 @@
+import type { APICall } from '@/api/createAPI'
+import type { PushBlock } from '@/api/home'
+import { useRecord } from '@/mixins/useRecord'
+import { useSystemStore } from '@/stores/system'
+
+/** What the panel of a business area shows. The number of unread messages that comes with it counts in the whole app. */
+export function usePanel<Answer extends PushBlock>(load: APICall<object, Answer>) {
+  return useRecord(async () => {
+    const answer = await load()
+    if (answer.status.success) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
+    return answer
+  })
+}
