@@ -2,6 +2,7 @@ import { about } from './areas/about'
 import { announce } from './areas/announce'
 import { annualTest } from './areas/annualTest'
 import { common } from './areas/common'
+import { contact } from './areas/contact'
 import { elevator } from './areas/elevator'
 import { home } from './areas/home'
 import { login, openCalls } from './areas/login'
@@ -24,6 +25,7 @@ const areas: ((company: Company) => Operations)[] = [
   staffArea,
   common,
   home,
+  contact,
   elevator,
   plot,
   wygroup,

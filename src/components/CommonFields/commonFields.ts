@@ -1,7 +1,18 @@
-import { type AreaChoice, getList, type ListSearch } from '@/api/common'
-import type { Reference } from '@/api/createAPI'
+import {
+  type AreaChoice,
+  getList,
+  getTeamsInfo,
+  type ListSearch,
+  type TeamChoice,
+  type TeamsInfoNode,
+} from '@/api/common'
+import type { APIResult, Reference } from '@/api/createAPI'
+import { ElevatorRunStatus, ElevatorType } from '@/utils/enums/basic/elevator'
+import { EnumValues } from '@/utils/enums/EnumMaker'
+import { nameOf } from '@/utils/formats'
 import type { FilterPopupItem } from '../FilterPopup/filterItems'
 import type { ListModalSettings } from '../ListModal/settings'
+import { type ListReply, pagingAnswer } from '../PagingList/pagingAnswer'
 
 // Rows and pick lists that the filters and forms of many areas share.
 
@@ -46,4 +57,156 @@ export function plotList(wygroupId?: string): ListModalSettings {
     dataSource: (search: ListSearch) => getList({ ...search, name: 'plot', filter }),
     resultFormatter: toReference,
   }
+}
+
+/** Picks property units. */
+export const wygroupList: ListModalSettings = {
+  title: '请选择使用单位',
+  searchable: true,
+  selectable: true,
+  listItemText: 'name',
+  dataSource: (search: ListSearch) => getList({ ...search, name: 'wygroup' }),
+  resultFormatter: toReference,
+}
+
+/**
+ * Picks one of the given departments, or of all that the user may look into. Each stands under the path of the one
+ * above it, and heads those below it.
+ */
+export function departmentList(departments?: readonly TeamChoice[]): ListModalSettings {
+  return {
+    title: '请选择',
+    searchable: true,
+    selectable: true,
+    enableClearButton: true,
+    listItemText: ({ name, mergeName }: TeamChoice, isChild: boolean) => (isChild ? name : mergeName.join(' > ')),
+    ...(departments
+      ? { dataSource: groupByParent(departments) }
+      : askedOnce(() => getList({ name: 'team', extra: 'lookContent' }), groupByParent)),
+    resultFormatter: ({ id, fid, name }: TeamChoice) => ({ id, fid, str: name, name }),
+  }
+}
+
+function groupByParent(departments: readonly TeamChoice[]) {
+  const top = { id: '0', mergeName: ['顶级部门'], children: [] as TeamChoice[] }
+  const groups = new Map([[top.id, top]])
+  for (const department of departments) {
+    const id = String(department.fid)
+    const group = groups.get(id) ?? { id, mergeName: department.mergeName.slice(0, -1), children: [] }
+    groups.set(id, group)
+    group.children.push(department)
+  }
+  return [...groups.values()].filter(({ children }) => children.length > 0)
+}
+
+/** Picks somebody from the departments that the user may look into, or from those of another question. */
+export function staffList(question: Parameters<typeof getTeamsInfo>[0] = { extra: 'lookContent' }): ListModalSettings {
+  return {
+    title: '请选择',
+    searchable: true,
+    selectable: true,
+    listItemChildren: 'staff',
+    listItemText: (row: TeamsInfoNode & Person, isChild: boolean) =>
+      isChild ? personText(row) : row.mergeName.join(' > '),
+    // A department without staff is nobody.
+    listItemDisabled: (_row: object, isChild: boolean) => !isChild,
+    ...askedOnce(() => getTeamsInfo(question)),
+    resultFormatter: toReference,
+  }
+}
+
+interface Person {
+  name: string
+  mobile?: string
+}
+
+export const personText = ({ name, mobile }: Person): string => (mobile ? `${name}（${mobile}）` : name)
+
+/** What makes a pick list one of several choices. */
+export const severalChoices: ListModalSettings = {
+  multipleSelect: true,
+  selectRequireConfirm: true,
+  enableSelectConfirmButton: true,
+  enableClearButton: true,
+  resultFormatter: toReferences,
+}
+
+/** A list that the server sends whole: the phone asks until there is an answer, and searches it itself. */
+function askedOnce<Row, Shown extends object>(
+  ask: () => Promise<APIResult<ListReply<Row>>>,
+  arrange?: (rows: readonly Row[]) => Shown[],
+): Pick<ListModalSettings, 'answersAll' | 'dataSource'> {
+  let asked: Promise<APIResult<ListReply<object>>> | undefined
+  async function load() {
+    const result = await ask()
+    const rows = pagingAnswer(result)?.rows
+    if (!rows) asked = undefined
+    const data = (arrange && rows ? arrange(rows) : rows) as object[]
+    return { ...result, response: { ...result.response, data } }
+  }
+  return { answersAll: true, dataSource: () => (asked ??= load()) }
+}
+
+// Ready rows of filters. What an area calls otherwise, or keeps elsewhere, it lays over them:
+// { ...plotFilter, prop: 'elevator.plot' }
+
+export const wygroupFilter = pickFilter('使用单位', 'wygroup', wygroupList)
+export const plotFilter = pickFilter('项目名称', 'plot', plotList())
+
+/** Departments in charge */
+export function departmentFilter(): FilterPopupItem {
+  return severalFilter('负责部门', 'clientTeam', {
+    title: '请选负责部门',
+    searchable: true,
+    selectable: true,
+    listItemText: personText,
+    ...askedOnce(() => getList({ name: 'team', extra: 'lookContent' })),
+  })
+}
+
+/** Staff in charge */
+export function staffFilter(): FilterPopupItem {
+  return severalFilter('负责人员', 'clientgroup.staff', { ...staffList(), title: '请选负责人员' })
+}
+
+export const elevatorTypeFilter = checkerFilter('电梯类型', 'info.type.id', ElevatorType[EnumValues])
+export const runStatusFilter = checkerFilter('电梯状态', 'status.run.id', ElevatorRunStatus[EnumValues])
+export const positionFilter: FilterPopupItem = textFilter('电梯位置', 'info.position')
+
+/** An emptied text is not sent. */
+export function textFilter(label: string, prop: string): FilterPopupItem {
+  return { type: 'text', label, prop, convert: { path2Object: true, custom: (text) => text || undefined } }
+}
+
+/** Picks one record, which is sent as a reference. */
+function pickFilter(label: string, prop: string, options: ListModalSettings): FilterPopupItem {
+  return { type: 'select', label, prop, options, valueRender: nameOf, convert: { path2Object: true } }
+}
+
+/** Picks several records, which are sent by their ids. Null asks for all. */
+function severalFilter(label: string, prop: string, options: ListModalSettings): FilterPopupItem {
+  return {
+    type: 'select',
+    label,
+    prop,
+    options: { ...options, ...severalChoices },
+    valueRender: nameOf,
+    convert: { path2Object: true, custom: (picked) => idsOf(picked) ?? null },
+  }
+}
+
+function checkerFilter(label: string, prop: string, items: readonly Reference[]): FilterPopupItem {
+  return {
+    type: 'checker',
+    label,
+    prop,
+    options: { items, multiple: true, theme: 'button', valueRender: 'str' },
+    convert: { path2Object: true, custom: idsOf },
+  }
+}
+
+/** An empty list could mean "in none of them". */
+function idsOf(picked: unknown): string[] | undefined {
+  const records = picked as Reference[] | null | undefined
+  return records?.length ? records.map(({ id }) => id) : undefined
 }

@@ -26,7 +26,7 @@ export interface InputSettings {
   /** With the type "precision", whose value is a number */
   precision?: PrecisionSettings
   options?: {
-    type?: 'text' | 'number' | 'digit' | 'idcard' | 'tel' | 'precision'
+    type?: 'text' | 'number' | 'digit' | 'idcard' | 'tel' | 'password' | 'precision'
     maxlength?: number
     disabled?: boolean
     confirmType?: 'send' | 'search' | 'next' | 'go' | 'done'
