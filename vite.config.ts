@@ -48,7 +48,8 @@ export default defineConfig({
     standInServer(),
   ],
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
-  optimizeDeps: { include: ['vant/es'] },
+  // Found late, a library would reload the page in the middle of work.
+  optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify'] },
   build: { cssTarget: ['chrome58', 'ios11'] },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
