@@ -48,6 +48,8 @@ export interface ListModalSettings<Row extends object = object> {
   listItemChildren?: Reader<[record: Row]>
   listPageSize?: number
   dataSource?: ListModalDataSource<Row>
+  /** The call answers all records, whatever the words: the phone searches them itself */
+  answersAll?: boolean
   /** Makes the value from the record chosen; in multiple choice from the list of all records chosen */
   resultFormatter?: Reader<[picked: never]>
 }

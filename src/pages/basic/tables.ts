@@ -1,9 +1,14 @@
+import type { ElevatorRecord } from '@/api/basic/elevator'
 import type { AreaChoice } from '@/api/common'
 import type { Reference } from '@/api/createAPI'
 import type { Field } from '@/components/FormItems/fields'
 import type { SortOption } from '@/components/ListView/useList'
+import type { LineField } from '@/components/RecordLines/RecordLines.vue'
+import { ElevatorRunStatus } from '@/utils/enums/basic/elevator'
+import { getEnumMappedBy } from '@/utils/enums/EnumMaker'
+import { day, joinNames } from '@/utils/formats'
 
-// Tables that the pages of plots and property units share.
+// Tables that the pages of elevators, plots and property units share.
 
 /** Of the elevators only those count that the company serves. */
 export function sortOptions(companyId: string): SortOption[] {
@@ -26,3 +31,24 @@ export const areaField: Field = {
   // Just picked, or as the record came from the server.
   valueRender: (area: AreaChoice & Reference) => area.mergename ?? area.str,
 }
+
+/** Lines of an elevator in lists */
+export const elevatorLines = {
+  wygroup: { name: '使用单位:', prop: 'wygroup.str' },
+  lastRepair: { name: '最后维修:', prop: 'lastRepair.time', parser: day, empty: '尚未维修' },
+  lastMaintain: { name: '最后保养:', prop: 'lastMaintain.time', parser: day, empty: '尚未保养' },
+  staff: {
+    name: '负责人员:',
+    prop: 'staff',
+    source: ({ clientgroup }) => joinNames(clientgroup?.staff, '，'),
+    empty: '暂无负责人员',
+  },
+} satisfies Record<string, LineField<ElevatorRecord>>
+
+const runStatuses = getEnumMappedBy(ElevatorRunStatus)
+
+/** The run status as a coloured word */
+export const runStatusTag = ({ status }: ElevatorRecord) => ({
+  str: status.run.str,
+  class: runStatuses[status.run.id]?.class,
+})
