@@ -20,6 +20,8 @@ const found = readdirSync('src', { recursive: true })
   .filter((file) => /\.(css|vue)$/.test(file))
   .flatMap(youngStyles)
 if (found.length) {
-  console.error(`${found.join('\n')}\nWeb views from Chrome 58 on don't know these styles.`)
+  console.error(
+    `${found.join('\n')}\nWeb views from Chrome 58 on don't know these styles. For env() there is --safe-bottom.`,
+  )
   process.exitCode = 1
 }
