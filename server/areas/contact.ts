@@ -20,7 +20,8 @@ const cardType = [
   { id: 'ab0000000000000000000002', title: '低压电工作业证' },
 ]
 
-const seconds = (day: unknown) => (day ? Date.parse(String(day)) / 1000 : 0)
+/** The beginning of the day in China. */
+const seconds = (day: unknown) => (day ? Date.parse(`${day}T00:00+08:00`) / 1000 : 0)
 
 /** The company's directory of its people. */
 export function contact({ staff, departments }: Company): Operations {

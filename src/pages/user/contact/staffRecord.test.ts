@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { toForm, toRequest } from './staffRecord'
+
+const type = { id: 't', str: '特种设备作业人员证' }
+
+test('an untouched record goes back as it came, days as text and without what only the server may set', () => {
+  const stored = {
+    id: '2',
+    name: '李明',
+    duty: '保养',
+    password: 'never meant for the phone',
+    joinDay: Date.parse('2021-06-01T00:00:00') / 1000,
+    endLaborDay: 0,
+    endSafeDay: '',
+    card: [{ type, code: 'T33', endTime: 0 }, { type }],
+    inTime: 1,
+    upTime: 2,
+    isDel: false,
+    client: { id: 'c' },
+  }
+  const form = toForm(stored)
+  // The pickers of unset days start today, not in 1970.
+  expect([form.endLaborDay, form.endSafeDay, form.card![0]!.endTime]).toEqual([undefined, undefined, undefined])
+  expect(JSON.parse(JSON.stringify(toRequest(form)))).toEqual({
+    id: '2',
+    name: '李明',
+    duty: '保养',
+    moreContact: [],
+    joinDay: '2021-06-01',
+    endLaborDay: '',
+    endSafeDay: '',
+    card: [
+      { type, code: 'T33', endTime: '' },
+      { type, endTime: '' },
+    ],
+  })
+})

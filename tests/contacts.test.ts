@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, openPage, topPage as top } from './browser'
+
+const path = '/weixin/videru.team/'
+
+async function pick(page: Page, row: string, choice: string): Promise<void> {
+  await top(page).getByText(row).tap()
+  await page.getByRole('dialog').getByText(choice, { exact: true }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+}
+
+test('among hundreds somebody is found by letter or number, and called with one tap', async () => {
+  const page = await openPage('/pages/user/contact/form?action=add')
+  const data = Array.from({ length: 780 }, (_, index) => {
+    const letter = String.fromCharCode(65 + Math.floor(index / 30))
+    return { id: String(index), name: `${letter}${index % 30}`, mobile: `1390000${1000 + index}`, PY: { str: letter } }
+  })
+  await page.route(`**${path}getContactList`, (route) => route.fulfill({ json: { code: 1, data } }))
+  await page.evaluate(`(async () => {
+    const { open } = await import('/src/platform/shell/index.ts')
+    HTMLAnchorElement.prototype.click = function () { window.called = this.href }
+    open({ url: '/pages/user/contact/index' })
+  })()`)
+  const call = (name: string) => top(page).getByRole('button', { name: `拨打${name}的电话` })
+
+  await top(page).getByRole('navigation').getByText('X', { exact: true }).tap()
+  await call('X0').tap()
+  expect(await page.evaluate('window.called')).toBe('tel:13900001690')
+  expect(await top(page).getByRole('listitem').count()).toBeLessThan(60)
+
+  await top(page).getByRole('searchbox').fill('00001031')
+  await call('B1').waitFor()
+  expect(await top(page).getByRole('listitem').count()).toBe(1)
+})
+
+test('an added person is edited, keeps what was never set, and is deleted', async () => {
+  const page = await openPage('/pages/user/contact/index')
+  await top(page).getByRole('button', { name: '添加员工' }).tap()
+  await top(page).getByRole('textbox', { name: '姓名' }).fill('郑小兰')
+  await top(page).getByText('更多联系方式').tap()
+  await top(page).getByRole('textbox', { name: '联系方式1' }).fill('0571-86000009')
+  await top(page).getByRole('textbox', { name: '手机' }).fill('13800000009')
+  await pick(page, '所在职位', '维保工')
+  await top(page).getByText('确定').tap()
+  await page.getByText('请选择所在部门').waitFor()
+  await pick(page, '所在部门', '维保二部')
+  await top(page).getByText('确定').tap()
+
+  await top(page).getByText('郑小兰').tap()
+  await top(page).getByText('青禾电梯>维保二部').waitFor()
+  await top(page).getByText('0571-86000009').waitFor()
+  await top(page).getByText('未知入职时间').waitFor()
+  await top(page).getByText('编辑', { exact: true }).tap()
+  await top(page).getByRole('textbox', { name: '手机' }).fill('13800000010')
+  await top(page).getByText('确定').tap()
+  await top(page).getByText('13800000010').waitFor()
+
+  await top(page).getByText('编辑', { exact: true }).tap()
+  await top(page).getByText('维保二部').waitFor()
+  expect(await top(page).getByText('1970').count()).toBe(0)
+  await top(page).getByText('取消').tap()
+  await top(page).getByText('删除').tap()
+  await page.getByRole('dialog').getByText('确认').tap()
+  await top(page).getByRole('searchbox').waitFor()
+  await page.getByText('郑小兰').waitFor({ state: 'detached' })
+})
+
+test('a person that could not be loaded is neither saved nor added anew', async () => {
+  const page = await openPage('/pages/user/contact/index')
+  const writes: string[] = []
+  page.on('request', (request) => /(add|edit)Contact$/.test(request.url()) && writes.push(request.url()))
+  await top(page).getByText('李明').tap()
+  await top(page).getByText('2021-06-01').waitFor()
+  await failCalls(page, `${path}getContactInfo`, { code: 0 })
+  await top(page).getByText('编辑', { exact: true }).tap()
+  await top(page).getByText('加载失败').waitFor()
+  await top(page).getByText('确定').tap()
+  await top(page).getByRole('textbox', { name: '姓名' }).waitFor()
+  expect(writes).toEqual([])
+})
