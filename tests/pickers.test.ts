@@ -23,8 +23,6 @@ test('an entry two levels down is added, renamed at the second try, and chosen',
   await dialog.getByRole('textbox').fill('制动衬片')
   await dialog.getByText('提交').tap()
   await page.getByText('名称已被使用').waitFor()
-  // Sooner it would count as one double tap.
-  await page.waitForTimeout(400)
   await dialog.getByText('提交').tap()
 
   await choose(page, '制动衬片', '选择此项')
@@ -50,10 +48,11 @@ test('a tree that fails to load keeps what was chosen before', async () => {
 /** Answers as the editor of a document service would, and notes what it is asked for. */
 async function listenAt(page: Page, service: string): Promise<string[]> {
   const paths: string[] = []
-  const editor = 'window.DocsAPI = { DocEditor: function (id, { title }) { document.title = title } }'
+  const body =
+    'window.DocsAPI = { DocEditor: function (id, { title }) { document.getElementById(id).textContent = title } }'
   await page.context().route(`${service}/**`, (route) => {
     paths.push(new URL(route.request().url()).pathname)
-    return route.fulfill({ contentType: 'text/javascript', body: editor })
+    return route.fulfill({ contentType: 'text/javascript', body })
   })
   return paths
 }
@@ -61,19 +60,20 @@ async function listenAt(page: Page, service: string): Promise<string[]> {
 const title = '安装 & 验收#1+2.docx'
 const editorPaths = ['/patches/mobile.html', '/web-apps/apps/api/documents/api.js']
 
+const editor = (page: Page) => page.frameLocator('iframe').getByText(title)
+const refusal = (page: Page) => page.getByText('暂时无法预览此文件')
+
 test.each([
-  { service: 'https://documents.example', paths: editorPaths, shown: title },
-  { service: 'http://documents.example', paths: [], shown: '文件预览' },
+  { service: 'https://documents.example', paths: editorPaths, shown: editor },
+  { service: 'http://documents.example', paths: [], shown: refusal },
 ])('the document preview asks $service for $paths', async ({ service, paths, shown }) => {
   const page = await openApp('/kit.html?SelectPages')
   const asked = await listenAt(page, service)
   const data = { preview_service_url: service, pageConfig: { title } }
   await page.route('**/previewFrame', (route) => route.fulfill({ json: { code: 1, msg: '', data } }))
   await page.getByText('查看文档').tap()
-  const frame = page.frameLocator('iframe').locator('title')
-  await expect.poll(() => frame.textContent()).toBe(shown)
-  if (!paths.length) await page.getByText('暂时无法预览此文件').waitFor()
-  expect(asked).toEqual(paths)
+  await shown(page).waitFor()
+  expect(asked.sort()).toEqual(paths)
 })
 
 test('nobody but the app can make the preview load a script', async () => {
