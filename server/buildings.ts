@@ -282,10 +282,22 @@ function dataSheet(index: number, position: string, type: TypeName) {
       selfTestDate: inspected - 180 * day,
       nextSelfTestDate: inspected + 185 * day,
     },
+    elevatorCheckPlanBox: index % 7 === 3 ? undefined : { data: inspectionYears(built) },
     contract: { space: '15天', endDate: Date.parse('2027-06-30') / 1000 },
     elevatorSafeBox:
       index % 6 === 0
         ? []
         : [{ code: `PZ2026${number}`, startTime: inspected, endTime: inspected + 365 * day, remark: '电梯责任险' }],
   }
+}
+
+/** Years after the supervision inspection in which the authority inspects. In the others the elevator is self-tested. */
+const inspections = [1, 4, 7, 9, 11, 13, 15]
+
+function inspectionYears(built: number) {
+  const start = new Date(built * 1000).getFullYear()
+  return Array.from({ length: 15 }, (_, place) => ({
+    year: start + place + 1,
+    type: inspections.includes(place + 1) ? 'test' : 'selfTest',
+  }))
 }

@@ -4,6 +4,7 @@ import { annualTest } from './areas/annualTest'
 import { common } from './areas/common'
 import { contact } from './areas/contact'
 import { elevator } from './areas/elevator'
+import { elevatorHistory } from './areas/elevatorHistory'
 import { home } from './areas/home'
 import { login, openCalls } from './areas/login'
 import { plot } from './areas/plot'
@@ -27,6 +28,7 @@ const areas: ((company: Company) => Operations)[] = [
   home,
   contact,
   elevator,
+  elevatorHistory,
   plot,
   wygroup,
   storage,

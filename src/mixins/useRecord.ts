@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import type { APIResult } from '@/api/createAPI'
 
 export interface LoadedRecord<Data> {
-  /** Stays as it was while it is loaded again, and when that fails. */
-  readonly data: Data | undefined
+  /** Stays as it was while it is loaded again, and when that fails. A page may put a changed copy in its place. */
+  data: Data | undefined
   readonly state: 'loading' | 'done' | 'failed'
   reload(): Promise<void>
 }

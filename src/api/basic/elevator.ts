@@ -89,7 +89,7 @@ export interface ElevatorTechnicalData {
   length?: string
 }
 
-interface ElevatorInsurance {
+export interface ElevatorInsurance {
   code?: string
   startTime?: number
   endTime?: number
@@ -99,8 +99,27 @@ interface ElevatorInsurance {
 export interface ElevatorOrder {
   id: string
   startTime?: number
+  /** 0 while work goes on */
   endTime?: number
   [more: string]: unknown
+}
+
+/** An order in the history of its elevator. */
+export interface ElevatorHistoryOrder extends ElevatorOrder {
+  /** The number that people know it by */
+  orderid: string
+  elevator?: { plot?: Reference; info?: { position?: string } }
+  clientgroup?: { staff?: { name: string }[] }
+  /** Seconds */
+  diffTime?: number
+  /** It took longer than agreed. */
+  wbExceed?: number
+  /** The property unit has signed. */
+  wysign?: number
+  /** Parts were replaced. */
+  isParts?: number
+  /** What each member of staff did, by their ids */
+  logs?: Record<string, unknown>
 }
 
 export interface ElevatorYearSurveyRecord {
@@ -131,7 +150,10 @@ export const getYearSurveyList = createAPI<Id, { list?: ElevatorYearSurveyRecord
   `${path}getYearSurveyList`,
   silentSuccess,
 )
-export const getOrderList = createAPI<Fields, PagingReply<ElevatorOrder>>(`${path}getOrderList`, silentSuccess)
+export const getOrderList = createAPI<Fields, Partial<PagingReply<ElevatorHistoryOrder>>>(
+  `${path}getOrderList`,
+  silentSuccess,
+)
 export const del = createAPI<Id, unknown>(`${path}del`, true)
 export const addYearSurvey = createAPI<Fields, unknown>(`${path}addYearSurvey`, RequestMethods.upload, true)
 export const imageFind = createAPI<Id, ElevatorFileEntry[]>(`${path}imageFind`, silentSuccess)

@@ -205,8 +205,8 @@ function checkerFilter(label: string, prop: string, items: readonly Reference[])
   }
 }
 
-/** An empty list could mean "in none of them". */
-function idsOf(picked: unknown): string[] | undefined {
+/** Of the picked records. An empty list could mean "in none of them". */
+export function idsOf(picked: unknown): string[] | undefined {
   const records = picked as Reference[] | null | undefined
   return records?.length ? records.map(({ id }) => id) : undefined
 }

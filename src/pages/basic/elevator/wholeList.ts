@@ -1,0 +1,17 @@
+import { onMounted } from 'vue'
+import type { APIResult } from '@/api/createAPI'
+import { type ListReply, pagingAnswer } from '@/components/PagingList/pagingAnswer'
+import { type Paging, usePaging } from '@/components/PagingList/usePaging'
+
+/** A list that comes in one answer, loaded when it is first shown. Who may not see it finds it empty. */
+export function useWholeList<Row extends object>(ask: () => Promise<APIResult<ListReply<Row>>>): Paging<Row> {
+  const paging = usePaging<Row>({
+    async load() {
+      const result = await ask()
+      const answer = result.status.forbidden ? { rows: [] } : pagingAnswer(result)
+      return answer && { ...answer, isWhole: true }
+    },
+  })
+  onMounted(paging.reload)
+  return paging
+}
