@@ -130,7 +130,7 @@ type Fields = Record<string, unknown>
 const { silentSuccess, passive } = createAPI.autoConfig
 const indexPath = '/weixin/videru.main/index'
 
-export const getUpdateInfo = createAPI<undefined, { version: string; url?: string; force?: boolean }>(
+export const getUpdateInfo = createAPI<undefined, { version?: string; url?: string; force?: boolean } | null>(
   '/index/app/getUpdateInfo',
   passive,
 )

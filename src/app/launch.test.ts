@@ -6,7 +6,7 @@ import { relaunch } from '@/platform/shell'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useStaffStore } from '@/stores/staff'
 import { useSystemStore } from '@/stores/system'
-import { AppIndexPagePath, AppLoginPagePath } from '@/utils/environments'
+import { AppIndexPagePath, AppLoginPagePath, ChannelFunctions } from '@/utils/environments'
 import { launch } from './launch'
 
 const { send } = vi.hoisted(() => ({ send: vi.fn() }))
@@ -38,6 +38,19 @@ test.each([
   await launch()
   expect(vi.mocked(relaunch).mock.calls).toEqual([[{ url }]])
   expect(paths()).toEqual(token ? ['/weixin/login/login'] : [])
+})
+
+test('the app waits for an update, and starts after all when that is given up', async () => {
+  let giveUp = (): unknown => undefined
+  ChannelFunctions.autoUpdate = async (_silent, goOn) => {
+    giveUp = goOn
+    return true
+  }
+  await launch()
+  delete ChannelFunctions.autoUpdate
+  expect(relaunch).not.toHaveBeenCalled()
+  await giveUp()
+  expect(relaunch).toHaveBeenCalledWith({ url: AppLoginPagePath })
 })
 
 test('the server learns after every sign-in where messages go, however late the phone knows it', async () => {

@@ -10,8 +10,11 @@ import { onPushEvent } from './pushEvents'
 
 /** Brings the app from a cold start to the home page or the sign-in page. Runs once. */
 export async function launch(): Promise<void> {
-  if (await ChannelFunctions.autoUpdate?.(true)) return
+  const isUpdating = await ChannelFunctions.autoUpdate?.(true, start)
+  if (!isUpdating) await start()
+}
 
+async function start(): Promise<void> {
   const system = useSystemStore()
   const launchSequence = useLaunchSequenceStore()
   useServiceStore().initialize()

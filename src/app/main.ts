@@ -3,8 +3,9 @@ import './styles.css'
 import { createApp } from 'vue'
 import { refLookup } from '@/mixins/refLookup'
 import { startShell } from '@/platform/shell'
+import { selfUpdate } from '@/services/selfUpdate'
 import { createStore } from '@/stores/persistence'
-import { environments } from '@/utils/environments'
+import { Channel, ChannelFunctions, environments } from '@/utils/environments'
 import App from './App.vue'
 import { launch } from './launch'
 
@@ -14,6 +15,7 @@ async function start(): Promise<void> {
   app.config.globalProperties.$environments = environments
   startShell()
   app.mount('#app')
+  if (Channel.name !== 'release_noupdate') ChannelFunctions.autoUpdate = selfUpdate
   await launch()
 }
 

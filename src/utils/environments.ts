@@ -39,8 +39,11 @@ const { name, protocol, hostname, port, dev } = settings.channel
 const origin = hostname ? new URL(`${protocol}://${hostname}:${port}`).origin : location.origin
 
 export const ChannelMetadata = { name, server: { protocol, hostname, port, origin }, dev } as const
-/** What a release channel adds to the app. This one adds nothing. */
-export const ChannelFunctions: { autoUpdate?(silent: boolean): Promise<boolean> } = {}
+/** What a release channel adds to the app. */
+export const ChannelFunctions: {
+  /** Answers true when an update takes the place of the app. If it is given up, `goOn` starts the app after all. */
+  autoUpdate?(silent: boolean, goOn: () => unknown): Promise<boolean>
+} = {}
 
 export const Server = { origin } as const
 export const ServerRequestURL = origin

@@ -87,6 +87,6 @@ function move(entry: number): void {
   moving = setTimeout(settle, moveTime)
 }
 
-function leaveApp(): void {
+export function leaveApp(): void {
   history.go(-place - 1)
 }

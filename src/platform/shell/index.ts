@@ -1,4 +1,4 @@
-export { startShell, takeBackKey } from './backKey'
+export { leaveApp, startShell, takeBackKey } from './backKey'
 export type { EventChannel } from './channel'
 export {
   onAppHide,
