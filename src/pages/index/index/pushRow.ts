@@ -23,10 +23,13 @@ export type PushRow = PreprocessedRow<PushMessage, typeof pushFields>
 /** Read on this phone since the server sent them. They stay so when a long list draws their row anew. */
 export const readMessages = reactive(new WeakSet<PushMessage>())
 
-/** Opens what a tapped message is about, and tells the server, whose answer nobody waits for. */
+/**
+ * Opens what a tapped message is about, and tells the server. Nobody waits for its answer: a loading mask would lie over
+ * the page just opened.
+ */
 export function openMessage({ raw, renderData }: PushRow, report: APICall<{ id: string }, unknown>): void {
   const url = renderData.analyzed?.url
   if (!url) return
-  void report({ id: raw.id }, undefined, undefined, createAPI.autoConfig.selfManaged)
+  void report({ id: raw.id }, undefined, undefined, createAPI.autoConfig.muted)
   openAddress(url)
 }

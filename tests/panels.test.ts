@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { openPage, topPage as top } from './browser'
+
+test('a push message is read with one tap, opens its page and lowers the count', async () => {
+  const app = await openPage('/pages/index/index/pages/videruEntry')
+  const message = top(app).getByRole('button', { name: '今日需保养电梯' })
+  await message.getByText('未读').waitFor()
+  const badge = app.locator('.van-badge')
+  await app.getByText('全部功能').waitFor({ state: 'attached' })
+  const unread = Number(await badge.textContent())
+
+  await message.tap()
+  await top(app).getByText('保养计划日历').waitFor()
+  expect(Number(await badge.textContent())).toBe(unread - 1)
+  await top(app).getByRole('button', { name: '返回' }).tap()
+  await message.getByText('已读').waitFor()
+
+  // The server knows it too.
+  await top(app).getByText('查看全部', { exact: true }).tap()
+  await top(app).getByText('维保通知列表').waitFor()
+  await message.getByText('已读').waitFor()
+  await top(app).getByText('只看未读').tap()
+  await message.waitFor({ state: 'detached' })
+  await top(app).getByText('维修指派提醒').waitFor()
+})
+
+test('a panel that could not be loaded tries again, and shows what there is', async () => {
+  const app = await openPage('/pages/index/index/pages/oaEntry')
+  const answers = [
+    { code: 0, msg: '服务器忙' },
+    { code: 1, data: { overview: { planElevators: 0 }, repairOverview: null, menus: null, pushList: {} } },
+  ]
+  await top(app).getByText('去打卡').waitFor()
+  await app.route('**/weixin/videru.main/index', (route) => route.fulfill({ json: answers.shift() }))
+  await top(app).getByRole('button', { name: '返回' }).tap()
+  await top(app).getByText('效率高 工作好').tap()
+
+  await top(app).getByText('点击重试').tap()
+  await top(app).getByRole('button', { name: '0 待保养' }).waitFor()
+  expect(await top(app).locator('article').allInnerTexts()).toEqual([
+    expect.stringMatching(/待保养$/),
+    expect.stringMatching(/^通知中心/),
+  ])
+})
