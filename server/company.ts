@@ -147,7 +147,7 @@ export function createCompany() {
       { area: inArea(suburb), lat: 30.4191, lng: 120.2994 },
     ],
     manager: wang,
-    crews: [[li, chen], [zhao], [chen], [li], [zhao]],
+    crews: [[li, chen], [li, chen], [zhao], [li], [zhao], [chen], [zhao]],
   })
   return { departments, places, staff, areas, ...buildings, sessions: new Sessions(staff) }
 }

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { openPage, topPage as top } from './browser'
+
+test('the list is searched by plot and filtered by department', async () => {
+  const page = await openPage('/pages/basic/elevator/index')
+  const cards = top(page).locator('article')
+  await top(page).getByPlaceholder('项目名称').fill('明月')
+  await top(page).getByText('搜索').tap()
+  await cards.getByText('明月雅苑').first().waitFor()
+  for (const text of await cards.allInnerTexts()) expect(text).toContain('明月')
+
+  await top(page).getByText('筛选').tap()
+  await page.getByRole('dialog').getByText('负责部门').tap()
+  const departments = page.getByRole('dialog', { name: '请选负责部门' })
+  await departments.getByRole('searchbox').fill('二部')
+  await departments.getByText('维保一部').waitFor({ state: 'detached' })
+  await departments.getByText('维保二部').tap()
+  await departments.getByText('确定').tap()
+  await page.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
+  await cards.getByText('明月雅苑').first().waitFor({ state: 'detached' })
+  for (const text of await cards.allInnerTexts()) expect(text).toContain('明月商务大厦')
+})
+
+test('a list that its opener sets up loads once, with that filter', async () => {
+  const page = await openPage('/pages/user/contact/index')
+  await top(page).getByText('王建国').waitFor()
+  let requests = 0
+  page.on('request', (request) => {
+    if (request.url().endsWith('/videru.basic.elevator/getList')) requests += 1
+  })
+  const staff = { id: 'a30000000000000000000004', name: '赵晓燕' }
+  const filter = { plot: null, wygroup: null, 'clientgroup.staff': [staff] }
+  await page.evaluate(`(async () => {
+    const { openPage } = await import('/src/utils/helpers/openPage.ts')
+    const data = { setData: [['filter.data', ${JSON.stringify(filter)}]] }
+    openPage('pages/basic/elevator/index', { initializeAfterNavigationEvent: 1 }, { emits: [{ name: 'initialize', data }] })
+  })()`)
+  const cards = top(page).locator('article')
+  await cards.first().waitFor()
+  for (const text of await cards.allInnerTexts()) expect(text).toContain('赵晓燕')
+  await top(page).getByText('筛选').tap()
+  await page.getByRole('dialog').getByText('赵晓燕').waitFor()
+  expect(requests).toBe(1)
+})
+
+test('an elevator added in a hurry stands in the list', async () => {
+  const page = await openPage('/pages/basic/elevator/index')
+  const dialog = page.getByRole('dialog')
+  await top(page).getByText('添加电梯').tap()
+  const staff = top(page).getByText('请选择维保人员')
+  expect(await staff.isEnabled()).toBe(false)
+
+  await top(page).getByText('请选择项目小区').tap()
+  await dialog.getByText('文溪商务大厦').tap()
+  await top(page).getByPlaceholder('请填写电梯位置').fill('货运通道')
+  await top(page).getByText('请选择部门分组').tap()
+  await dialog.getByText('维保二部').tap()
+  // Sooner it could count as one double tap.
+  await page.waitForTimeout(400)
+  await staff.tap()
+  await dialog.getByText('赵晓燕').tap()
+  await dialog.getByText('确定').tap()
+  await top(page).getByText('提交').tap()
+  await top(page).getByText('货运通道').waitFor()
+  expect(await top(page).getByText('巡查日期').isVisible()).toBe(true)
+})
