@@ -49,7 +49,7 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
   // Found late, a library would reload the page in the middle of work.
-  optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify'] },
+  optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify', 'leaflet'] },
   build: { cssTarget: ['chrome58', 'ios11'] },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
