@@ -4,7 +4,7 @@ import { type Connect, type Plugin, runnerImport } from 'vite'
 
 type Handler = (request: Request) => Promise<Response>
 
-const serverPaths = '^/(weixin|v5|v6|index/app|upload|documents)/|^/privacyPolicy.html$'
+const serverPaths = '^/(weixin|v5|v6|index/app|upload|documents|tiles)/|^/privacyPolicy.html$'
 
 /**
  * Answers the paths of the company's server in the development and the preview server, or hands them on to the

@@ -20,8 +20,8 @@ export interface LocationResult extends Partial<Gps> {
   raw?: [Position]
 }
 
-/** Takes one position fix within the given seconds. Never rejects. */
-export async function getLocation(silent = false, seconds = 20): Promise<LocationResult> {
+/** Takes one position fix within the given seconds, or gives up when nobody wants it any more. Never rejects. */
+export async function getLocation(silent = false, seconds = 20, isWanted = () => true): Promise<LocationResult> {
   const indicator = (left: number) => ({ title: `定位中(${left})`, mask: true })
   if (!silent) showLoading(indicator(seconds))
 
@@ -31,7 +31,7 @@ export async function getLocation(silent = false, seconds = 20): Promise<Locatio
     countdown = setInterval(() => {
       const left = Math.ceil(seconds - (Date.now() - start) / 1000)
       if (!silent) loading.show(indicator(left))
-      if (left <= 0) resolve({ status: { success: false, fail: true, timeout: true } })
+      if (left <= 0 || !isWanted()) resolve({ status: { success: false, fail: true, timeout: true } })
     }, 1000)
   })
 

@@ -1,0 +1,79 @@
+import L from 'leaflet'
+import 'leaflet/dist/leaflet.css'
+import { settings } from '@/config/settings'
+import type { MapMarker, MapPoint } from './MapView.vue'
+
+interface Listeners {
+  onTap(point: { lat: number; lng: number }): void
+  onMarkerTap(id: number): void
+  /** Whether the pictures of the part in sight have arrived */
+  onPictures(areThere: boolean): void
+}
+
+const country: L.LatLngTuple = [35.5, 104]
+
+/** The only part that knows the map library, which is loaded with the first map. */
+export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Listeners) {
+  // Where a tap chooses a place, two of them can't mean to come closer: there are buttons for that.
+  const map = L.map(box, { attributionControl: false, zoomControl: false, doubleClickZoom: false })
+  L.control.zoom({ position: 'bottomright', zoomInTitle: '放大', zoomOutTitle: '缩小' }).addTo(map)
+  map.on('click', ({ latlng: { lat, lng } }) => onTap({ lat, lng }))
+
+  const pictures = L.tileLayer(settings.mapTiles, { maxNativeZoom: 18, maxZoom: 20 })
+  pictures.on('loading', () => onPictures(true))
+  pictures.on('tileerror', () => onPictures(false))
+  if (settings.mapTiles) pictures.addTo(map)
+  else onPictures(false)
+
+  const pins = L.layerGroup().addTo(map)
+  const observer = typeof ResizeObserver === 'undefined' ? undefined : new ResizeObserver(() => map.invalidateSize())
+  observer?.observe(box)
+  let hasView = false
+
+  return {
+    /** Later moves keep the zoom that the user has chosen. */
+    lookAt(center: MapPoint | null | undefined, zoom: number): void {
+      const point = center && toLatLng(center)
+      if (point) map.setView(point, hasView ? map.getZoom() : zoom)
+      else if (!hasView) map.setView(country, 4)
+      hasView ||= Boolean(point)
+    },
+
+    mark(markers: readonly MapMarker[]): void {
+      pins.clearLayers()
+      for (const marker of markers) {
+        const point = toLatLng(marker)
+        if (point) pins.addLayer(pinOf(marker, point).on('click', () => onMarkerTap(marker.id)))
+      }
+    },
+
+    reloadPictures: () => pictures.redraw(),
+
+    remove(): void {
+      observer?.disconnect()
+      map.remove()
+    },
+  }
+}
+
+/** Records without a position hold nothing, empty texts or zeros. */
+function toLatLng({ lat, lng }: MapPoint): L.LatLngTuple | undefined {
+  const point: L.LatLngTuple = [Number(lat), Number(lng)]
+  return point[0] && point[1] ? point : undefined
+}
+
+function pinOf({ icon, width, height, text, showsText }: MapMarker, point: L.LatLngTuple): L.Marker {
+  const pin = L.marker(point, {
+    icon: L.icon({ iconUrl: icon, iconSize: [width, height], iconAnchor: [width / 2, height] }),
+    alt: text ?? '',
+  })
+  if (!text) return pin
+  return pin.bindTooltip(() => plainText(text), { permanent: showsText, direction: 'top', offset: [0, -height] })
+}
+
+/** Given as a text, the library would read it as HTML. */
+function plainText(text: string): HTMLElement {
+  const element = document.createElement('span')
+  element.textContent = text
+  return element
+}
