@@ -16,6 +16,7 @@ import { type Company, createCompany, mayUse } from './company'
 import { readDocumentService } from './documents'
 import { playFault } from './faults'
 import privacyPolicy from './files/privacyPolicy.html?raw'
+import { drawMapTile } from './mapTiles'
 import { type Call, type Operations, Reply, refuse } from './operation'
 import { readRequest } from './request'
 import { readUpload } from './uploads'
@@ -56,6 +57,7 @@ export async function handle(request: Request): Promise<Response> {
   const path = new URL(request.url).pathname
   if (path.startsWith('/upload/')) return readUpload(path)
   if (path.startsWith('/documents/')) return readDocumentService(path)
+  if (path.startsWith('/tiles/')) return drawMapTile(path)
   if (path === '/privacyPolicy.html') return new Response(privacyPolicy, { headers: { 'content-type': 'text/html' } })
 
   const name = /\bsandbox=([\w-]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''
