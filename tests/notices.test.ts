@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPage, topPage as top } from './browser'
+
+const android = {
+  userAgent: 'Mozilla/5.0 (Linux; Android 13) AppleWebKit/537.36 Chrome/120.0.0.0 Mobile Safari/537.36',
+}
+
+/** Changes what the server answers to a call. */
+async function changeAnswers(page: Page, path: string, changes: object): Promise<void> {
+  await page.route(`**${path}`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, ...changes } } })
+  })
+}
+
+test('an announcement that was read leaves the list of unread ones', async () => {
+  const page = await openPage('/pages/user/announce/index')
+  await top(page).getByText('所查公告4条').waitFor()
+  await top(page).getByText('筛选').tap()
+  await page.getByRole('dialog').getByText('未读').tap()
+  await page.getByRole('dialog').getByText('确定').tap()
+  await top(page).getByText('所查公告1条').waitFor()
+  await top(page).getByText('雨季机房防水检查').tap()
+  await top(page).getByText('阅读：1人').waitFor()
+  await top(page).getByRole('button', { name: '返回' }).last().tap()
+  await top(page).getByText('所查公告0条').waitFor()
+})
+
+test('an announcement can run nothing, cover nothing, and opens its links outside of the app', async () => {
+  const page = await openPage('/pages/user/announce/index')
+  const content = `
+    <img src="/upload/gone.png" onerror="window.hacked = true">
+    <div style="position: fixed; top: 0; left: 0; width: 100vw; height: 100vh">遮罩</div>
+    <p style="position: relative">
+      <a href="javascript:window.hacked = true">中奖了</a>
+      <A HREF="/upload/plan.pdf">检查表</A>
+    </p>`
+  await changeAnswers(page, '/videru.announce/getInfo', { content })
+  await top(page).getByText('雨季机房防水检查').tap()
+  await page.waitForFunction(() => document.querySelector<HTMLImageElement>('img[src$="gone.png"]')?.complete)
+  await top(page).getByText('中奖了').tap()
+  const opened = page.context().waitForEvent('request', (request) => request.url().endsWith('/plan.pdf'))
+  await top(page).getByText('检查表').tap()
+  expect(new URL((await opened).url()).pathname).toBe('/upload/plan.pdf')
+  expect(await page.evaluate('window.hacked')).toBeUndefined()
+  await top(page).getByRole('button', { name: '返回' }).last().tap()
+  await top(page).getByText('所查公告').waitFor()
+})
+
+test('reminders stay as they were set', async () => {
+  const page = await openPage('/pages/user/remindSet/index')
+  const rows = (name: string) => top(page).locator('.van-cell-group', { hasText: name })
+  await rows('今日需保养电梯').getByText('设置提醒时间').tap()
+  await page.getByRole('dialog').getByText('31分').tap()
+  await page.getByRole('dialog').getByText('确定').tap()
+  await rows('今日需保养电梯').getByText('07:31').waitFor()
+  await rows('今日保养统计').getByRole('switch').first().tap()
+  expect(await rows('今日保养统计').getByRole('switch').last().isDisabled()).toBe(true)
+  expect(await rows('公司停止推送').getByRole('switch').first().isDisabled()).toBe(true)
+
+  await top(page).getByRole('button', { name: '返回' }).tap()
+  await top(page).getByText('我的').tap()
+  await top(page).getByText('提醒设置').tap()
+  await rows('今日需保养电梯').getByText('07:31').waitFor()
+  expect(await rows('今日保养统计').getByRole('switch').first().getAttribute('aria-checked')).toBe('false')
+})
+
+test('an update that fails is tried again, or left for later', async () => {
+  const page = await openPage('/pages/system/about/index', android)
+  await page.route('**/*.apk', (route) => route.abort(), { times: 1 })
+  await top(page).getByText('检查更新').tap()
+  await page.getByText('立即更新').tap()
+  await page.getByText('下载更新失败，是否重试').waitFor()
+  await page.getByText('重新下载').tap()
+  await page.getByText('安装更新失败，是否重试').waitFor()
+  await page.getByText('下次再说').tap()
+  await top(page).getByText('常用功能').waitFor()
+})
+
+test('who declines a forced update leaves the app', async () => {
+  const page = await openPage('/pages/system/about/index', android)
+  await changeAnswers(page, '/index/app/getUpdateInfo', { force: true })
+  await top(page).getByText('检查更新').tap()
+  await page.getByText('退出应用').tap()
+  await page.waitForURL('about:blank')
+})
