@@ -21,10 +21,13 @@ export function common(company: Company): Operations {
       .filter((department) => department.staff.length)
   }
 
-  function placesNear({ lat, lng }: Fields) {
-    const distance = ({ gps: { location } }: Company['plots']['rows'][number]) =>
-      Math.hypot(location.lat - lat, location.lng - lng)
-    return [...company.plots.rows].sort((a, b) => distance(a) - distance(b))
+  /** What a map service would know: the plots whose position is known. */
+  function placesOnMap({ gps: near, keywords }: Fields) {
+    const places = company.plots.list({ keywords }).list.filter(({ gps }) => gps.location)
+    if (!near) return places
+    const distance = ({ gps: { location } }: (typeof places)[number]) =>
+      Math.hypot(location.lat - near.lat, location.lng - near.lng)
+    return places.sort((a, b) => distance(a) - distance(b)).slice(0, 15)
   }
 
   return {
@@ -40,8 +43,8 @@ export function common(company: Company): Operations {
       const list = departmentsWithStaff(data)
       return data.extra === 'lookContent' ? { list, count: list.length } : list
     },
-    '/weixin/common/geolocation': ({ data: { keywords, gps } }) => {
-      const places = gps ? placesNear(gps) : company.plots.list({ keywords }).list
+    '/weixin/common/geolocation': ({ data }) => {
+      const places = placesOnMap(data)
       return {
         formatted_address: places[0]?.gps.formatted_address ?? '',
         pois: places.map(({ id, name, gps: { location, formatted_address } }) => ({
