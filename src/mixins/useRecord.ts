@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { APIResult } from '@/api/createAPI'
+import { type APICall, createAPI } from '@/api/createAPI'
 
 export interface LoadedRecord<Data> {
   /** Stays as it was while it is loaded again, and when that fails. A page may put a changed copy in its place. */
@@ -9,20 +9,20 @@ export interface LoadedRecord<Data> {
 }
 
 /**
- * One record of the server, loaded at once. Only the answer to the latest question counts, and an answer without a
- * record is a failure.
+ * One record of the server, loaded at once: `useRecord(find, { id })`. Only the answer to the latest question counts,
+ * and an answer without a record is a failure. The page shows that it loads, so no mask lies over it.
  */
-export function useRecord<Data>(load: () => Promise<APIResult<Data | null>>): LoadedRecord<Data> {
+export function useRecord<Request, Data>(api: APICall<Request, Data | null>, request?: Request): LoadedRecord<Data> {
   let latest = 0
   const record = shallowReactive({
     data: undefined as Data | undefined,
     state: 'loading' as LoadedRecord<Data>['state'],
     async reload() {
       latest += 1
-      const request = latest
+      const own = latest
       record.state = 'loading'
-      const { status, response } = await load()
-      if (request !== latest) return
+      const { status, response } = await api(request, undefined, undefined, createAPI.autoConfig.passive)
+      if (own !== latest) return
       const isLoaded = status.success && Boolean(response.data)
       if (isLoaded) record.data = response.data!
       record.state = isLoaded ? 'done' : 'failed'

@@ -1,5 +1,5 @@
 import { shallowReactive, watch } from 'vue'
-import type { APICall } from '@/api/createAPI'
+import { type APICall, createAPI } from '@/api/createAPI'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import type { FilterPopupItem, FilterValues } from '../FilterPopup/filterItems'
 import { type ListReply, pagingAnswer } from '../PagingList/pagingAnswer'
@@ -54,7 +54,13 @@ export function useList<Row extends object, Shown extends object = Row>(options:
   const paging = usePaging<Shown>({
     size,
     async load(_page, _limit) {
-      const result = await api({ _page, _limit, ...fields?.(), ...choices() })
+      const result = await api(
+        { _page, _limit, ...fields?.(), ...choices() },
+        undefined,
+        undefined,
+        // The list shows by itself that it loads.
+        createAPI.autoConfig.passive,
+      )
       const answer = pagingAnswer(result)
       if (!answer) return null
       const shown = { ...answer, rows: answer.rows.map(row) }

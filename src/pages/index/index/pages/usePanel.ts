@@ -5,8 +5,8 @@ import { useSystemStore } from '@/stores/system'
 
 /** What the panel of a business area shows. The number of unread messages that comes with it counts in the whole app. */
 export function usePanel<Answer extends PushBlock>(load: APICall<object, Answer>) {
-  return useRecord(async () => {
-    const answer = await load()
+  return useRecord<object, Answer>(async (...call) => {
+    const answer = await load(...call)
     if (answer.status.success) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
     return answer
   })
