@@ -10,7 +10,8 @@ async function openStaff(page: Page): Promise<void> {
 }
 
 test('an added property unit stands in the list at once', async () => {
-  const page = await openPage('/pages/basic/wygroup/index')
+  // High enough for the whole list.
+  const page = await openPage('/pages/basic/wygroup/index', { viewport: { width: 390, height: 2400 } })
   await page.getByText('添加使用单位').tap()
   await top(page).getByRole('textbox', { name: '使用单位' }).fill('南湖物业服务有限公司')
   await top(page).getByText('地区').tap()
@@ -23,12 +24,12 @@ test('an added property unit stands in the list at once', async () => {
   await page.getByRole('dialog').getByText('浙江省,杭州市,滨江区').tap()
   await page.getByRole('dialog').getByText('确定').tap()
   await page.getByText('南湖物业服务有限公司').waitFor({ state: 'detached' })
-  expect(await page.getByText('江畔物业管理有限公司').count()).toBe(1)
+  expect(await top(page).getByText('江畔物业管理有限公司').count()).toBe(1)
 })
 
 test('the question to delete stays open until the server has done it', async () => {
   const page = await openPage('/pages/basic/wygroup/index')
-  await page.getByText('江畔物业管理有限公司').tap()
+  await top(page).getByText('江畔物业管理有限公司').tap()
   await failCalls(page, `${path}del`, { code: 0 })
   await top(page).getByText('删除使用单位').tap()
   const confirm = page.getByRole('dialog').getByText('确认')
@@ -38,12 +39,12 @@ test('the question to delete stays open until the server has done it', async () 
   await page.waitForTimeout(400)
   await confirm.tap()
   await top(page).getByText('添加使用单位').waitFor()
-  await page.getByText('江畔物业管理有限公司').waitFor({ state: 'detached' })
+  await top(page).getByText('江畔物业管理有限公司').waitFor({ state: 'detached' })
 })
 
 test('a record that could not be loaded is never saved', async () => {
   const page = await openPage('/pages/basic/wygroup/index')
-  await page.getByText('万和物业服务有限公司').tap()
+  await top(page).getByText('万和物业服务有限公司').tap()
   await top(page).getByText('翠湖路18号').waitFor()
   await failCalls(page, `${path}find`, { code: 0 })
   await top(page).getByText('编辑使用单位').tap()
