@@ -48,6 +48,17 @@ describe('getLocation', () => {
     expect(vi.getTimerCount()).toBe(0)
   })
 
+  test('stops waiting soon after nobody wants the position any more', async () => {
+    const hide = vi.spyOn(loading, 'hide')
+    vi.mocked(getPosition).mockImplementation(noAnswer)
+    let isWanted = true
+    const location = getLocation(false, 20, () => isWanted)
+    isWanted = false
+    await vi.advanceTimersByTimeAsync(1000)
+    expect((await location).status.success).toBe(false)
+    expect(hide).toHaveBeenCalled()
+  })
+
   test('counts down in the title and leaves the indicator of its caller up', async () => {
     const show = vi.spyOn(loading, 'show')
     const hide = vi.spyOn(loading, 'hide')
