@@ -1,6 +1,7 @@
 import { about } from './areas/about'
 import { announce } from './areas/announce'
 import { annualTest } from './areas/annualTest'
+import { assignment } from './areas/assignment'
 import { common } from './areas/common'
 import { contact } from './areas/contact'
 import { elevator } from './areas/elevator'
@@ -32,6 +33,7 @@ const areas: ((company: Company) => Operations)[] = [
   elevatorHistory,
   plot,
   wygroup,
+  assignment,
   storage,
   announce,
   reminders,

@@ -48,7 +48,5 @@ export const elevatorLines = {
 const runStatuses = getEnumMappedBy(ElevatorRunStatus)
 
 /** The run status as a coloured word */
-export const runStatusTag = ({ status }: ElevatorRecord) => ({
-  str: status.run.str,
-  class: runStatuses[status.run.id]?.class,
-})
+export const runStatusTag = ({ status }: Partial<ElevatorRecord>) =>
+  status?.run && { str: status.run.str, class: runStatuses[status.run.id]?.class }

@@ -1,0 +1,7 @@
+import { usePage } from '@/platform/shell'
+
+/** Whose elevators the page was opened for: a department's, or those of a member of staff. */
+export function responsibility() {
+  const { staffId = '', teamId = '', name = '' } = usePage().query
+  return { staffId, teamId, name, title: `${name}${teamId ? '部门' : '人员'} 负责项目列表` }
+}
