@@ -46,6 +46,9 @@ export function choiceFilter(label: string, prop: string, choices: readonly Refe
   }
 }
 
+/** Only rows without a class are cut to one line. Long names often differ at their end. */
+const uncut = () => 'uncut'
+
 /** Picks plots, of one property unit if wanted. */
 export function plotList(wygroupId?: string): ListModalSettings {
   const filter = wygroupId ? { wygroup: { id: wygroupId } } : undefined
@@ -54,6 +57,7 @@ export function plotList(wygroupId?: string): ListModalSettings {
     searchable: true,
     selectable: true,
     listItemText: 'name',
+    listItemClass: uncut,
     dataSource: (search: ListSearch) => getList({ ...search, name: 'plot', filter }),
     resultFormatter: toReference,
   }
@@ -65,6 +69,7 @@ export const wygroupList: ListModalSettings = {
   searchable: true,
   selectable: true,
   listItemText: 'name',
+  listItemClass: uncut,
   dataSource: (search: ListSearch) => getList({ ...search, name: 'wygroup' }),
   resultFormatter: toReference,
 }
