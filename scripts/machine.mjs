@@ -10,20 +10,24 @@ export function installPackages() {
   if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) run('npm ci')
 }
 
-/** The full path of the browser that the tests drive. */
-export function findChromium() {
+/** By preference: the shell without a window needs a third of the computing time. */
+const browsers = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
+
+function lookForChromium() {
   const folders = process.env.PATH.split(delimiter)
-  const places = ['chromium', 'chromium-browser', 'google-chrome'].flatMap((name) =>
-    folders.map((folder) => join(folder, name)),
-  )
+  const places = browsers.flatMap((name) => folders.map((folder) => join(folder, name)))
   return process.env.CHROMIUM_PATH ?? places.find(existsSync)
 }
 
+/** The full path of the browser that the tests drive. */
+export function findChromium() {
+  const path = lookForChromium()
+  if (!path) throw new Error('This needs Chromium: install it, or give its path in CHROMIUM_PATH.')
+  return path
+}
+
+/** Only where Debian's packages can be installed without a question. */
 export function installChromium() {
-  if (findChromium()) return
-  const isRoot = process.getuid?.() === 0
-  if (!isRoot || !existsSync('/usr/bin/apt-get')) {
-    throw new Error('The browser tests need Chromium: install it, or give its path in CHROMIUM_PATH.')
-  }
-  run('apt-get update && apt-get install --yes --no-install-recommends chromium')
+  if (lookForChromium() || process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return
+  run('apt-get update && apt-get install --yes --no-install-recommends chromium-headless-shell')
 }
