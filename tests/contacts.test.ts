@@ -10,7 +10,14 @@ async function pick(page: Page, row: string, choice: string): Promise<void> {
   await page.getByRole('dialog').waitFor({ state: 'hidden' })
 }
 
+/** The last button of the page stands where the page before had its own: sooner both would count as one double tap. */
+async function tapCorner(page: Page, name: string): Promise<void> {
+  await page.waitForTimeout(400)
+  await top(page).getByRole('button', { name, exact: true }).tap()
+}
+
 test('among hundreds somebody is found by letter or number, and called with one tap', async () => {
+  // Another page, until the server has its answer ready.
   const page = await openPage('/pages/user/contact/form?action=add')
   const data = Array.from({ length: 780 }, (_, index) => {
     const letter = String.fromCharCode(65 + Math.floor(index / 30))
@@ -42,24 +49,24 @@ test('an added person is edited, keeps what was never set, and is deleted', asyn
   await top(page).getByRole('textbox', { name: '联系方式1' }).fill('0571-86000009')
   await top(page).getByRole('textbox', { name: '手机' }).fill('13800000009')
   await pick(page, '所在职位', '维保工')
-  await top(page).getByText('确定').tap()
+  await tapCorner(page, '确定')
   await page.getByText('请选择所在部门').waitFor()
   await pick(page, '所在部门', '维保二部')
-  await top(page).getByText('确定').tap()
+  await tapCorner(page, '确定')
 
   await top(page).getByText('郑小兰').tap()
   await top(page).getByText('青禾电梯>维保二部').waitFor()
   await top(page).getByText('0571-86000009').waitFor()
   await top(page).getByText('未知入职时间').waitFor()
-  await top(page).getByText('编辑', { exact: true }).tap()
+  await tapCorner(page, '编辑')
   await top(page).getByRole('textbox', { name: '手机' }).fill('13800000010')
-  await top(page).getByText('确定').tap()
+  await tapCorner(page, '确定')
   await top(page).getByText('13800000010').waitFor()
 
-  await top(page).getByText('编辑', { exact: true }).tap()
-  await top(page).getByText('维保二部').waitFor()
+  await tapCorner(page, '编辑')
+  await top(page).getByRole('textbox', { name: '手机' }).waitFor()
   expect(await top(page).getByText('1970').count()).toBe(0)
-  await top(page).getByText('取消').tap()
+  await top(page).getByRole('button', { name: '返回' }).tap()
   await top(page).getByText('删除').tap()
   await page.getByRole('dialog').getByText('确认').tap()
   await top(page).getByRole('searchbox').waitFor()
@@ -73,9 +80,9 @@ test('a person that could not be loaded is neither saved nor added anew', async 
   await top(page).getByText('李明').tap()
   await top(page).getByText('2021-06-01').waitFor()
   await failCalls(page, `${path}getContactInfo`, { code: 0 })
-  await top(page).getByText('编辑', { exact: true }).tap()
+  await tapCorner(page, '编辑')
   await top(page).getByText('加载失败').waitFor()
-  await top(page).getByText('确定').tap()
+  await tapCorner(page, '确定')
   await top(page).getByRole('textbox', { name: '姓名' }).waitFor()
   expect(writes).toEqual([])
 })

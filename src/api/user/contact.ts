@@ -43,7 +43,7 @@ export interface ContactRecord {
 }
 
 export interface ContactCard {
-  type: Reference
+  type?: Reference
   code?: string
   endTime?: number | string
 }
