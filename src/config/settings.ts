@@ -23,7 +23,7 @@ export const settings = {
   /** Milliseconds until a transfer without an answer counts as failed. */
   timeouts: { request: 60_000, upload: 60_000, download: 60_000 },
 
-  /** Address of the map pictures with {x}, {y} and {z}. */
+  /** Address of the map pictures, drawn in GCJ-02, with {x}, {y} and {z}. */
   mapTiles: given.VITE_MAP_TILES ?? '',
 
   /** Document services in the company's own network, by origin. Others have to use https. */

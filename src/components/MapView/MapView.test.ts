@@ -1,0 +1,34 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import MapView, { type MapMarker } from './MapView.vue'
+
+enableAutoUnmount(afterEach)
+
+const pin = { icon: '/static/imgs/marker.png', width: 19, height: 31 }
+
+function mountMap(markers: MapMarker[]) {
+  const map = mount(MapView, { props: { center: { lat: 30.27, lng: 120.13 }, markers }, attachTo: document.body })
+  const pins = () => [...map.element.querySelectorAll<HTMLElement>('.leaflet-marker-icon')]
+  return { map, pins }
+}
+
+test('markers without a position are left out, the others tell their id and show their text as it is', async () => {
+  const text = '翠湖花园\n<img src=x>'
+  const { map, pins } = mountMap([
+    { id: 4, lat: '', lng: '', ...pin },
+    { id: 5, lat: '30.27', lng: '120.13', ...pin, text, showsText: true },
+  ])
+  await vi.waitFor(() => expect(pins()).toHaveLength(1))
+  pins()[0]!.click()
+  expect(map.emitted('markerTap')).toEqual([[5]])
+  expect(map.get('[role=tooltip]').text()).toBe(text)
+
+  await map.setProps({ markers: [] })
+  expect(pins()).toHaveLength(0)
+})
+
+test('without map pictures the markers are there, and the user is told', async () => {
+  const { map, pins } = mountMap([{ id: 1, lat: 30.27, lng: 120.13, ...pin }])
+  await vi.waitFor(() => expect(pins()).toHaveLength(1))
+  expect(map.get('[role=status]').text()).toContain('地图未能加载，位置仍然可用')
+})
