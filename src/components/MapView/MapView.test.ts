@@ -8,7 +8,7 @@ const pin = { icon: '/static/imgs/marker.png', width: 19, height: 31 }
 
 function mountMap(markers: MapMarker[]) {
   const map = mount(MapView, { props: { center: { lat: 30.27, lng: 120.13 }, markers }, attachTo: document.body })
-  const pins = () => [...map.element.querySelectorAll<HTMLElement>('.leaflet-marker-icon')]
+  const pins = () => map.findAll('.leaflet-marker-icon')
   return { map, pins }
 }
 
@@ -19,7 +19,7 @@ test('markers without a position are left out, the others tell their id and show
     { id: 5, lat: '30.27', lng: '120.13', ...pin, text, showsText: true },
   ])
   await vi.waitFor(() => expect(pins()).toHaveLength(1))
-  pins()[0]!.click()
+  await pins()[0]!.trigger('click')
   expect(map.emitted('markerTap')).toEqual([[5]])
   expect(map.get('[role=tooltip]').text()).toBe(text)
 
