@@ -160,20 +160,20 @@ test('a relaunch closes all pages and loads its page anew, like a reload its fir
   await tap(app, '重新开始')
   await waitForTitle(app, '电梯列表')
   expect(await loadedAt()).not.toBe(before)
-  expect(await app.locator('.page').count()).toBe(1)
+  await expect.poll(() => app.locator('.page').count()).toBe(1)
 
   await tap(app, '8 号电梯')
   await waitForTitle(app, '8 号电梯')
   await app.reload()
   await top(app).getByText('未注册的页面').waitFor()
-  expect(await app.locator('.page').count()).toBe(1)
+  await expect.poll(() => app.locator('.page').count()).toBe(1)
 })
 
 test('an address that is no page of the app opens nothing', async () => {
   const app = await openApp('/kit.html?PageShell')
   await tap(app, '未注册的页面')
   await top(app).getByText('/pages/unknown').waitFor()
-  expect(await app.locator('.page').count()).toBe(1)
+  await expect.poll(() => app.locator('.page').count()).toBe(1)
 })
 
 test('a page whose file did not arrive can be tried again', async () => {

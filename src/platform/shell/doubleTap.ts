@@ -1,5 +1,5 @@
 /** Milliseconds and pixels between the halves of a double tap. */
-const longest = 300
+const longest = 250
 const widest = 30
 
 let last: { tap: PointerEvent; layer: Element | null } | undefined
