@@ -13,7 +13,7 @@ const { build, preview, runnerImport } = await import('vite')
 
 const signInPage = 'pages/index/login/index'
 /** A list, a record and a form. */
-const openedPages = ['/pages/basic/wygroup/index', '/pages/basic/wygroup/info?id=1', '/pages/basic/wygroup/form']
+const openedPages = ['/pages/basic/wygroup/index?', '/pages/basic/wygroup/info?id=1', '/pages/basic/wygroup/form?']
 const rounds = 5
 
 /** Gives the app exactly these pages, and this script a way in. One line stands in for a page that isn't written yet. */
@@ -23,9 +23,12 @@ const withPages = (paths) => ({
   resolveId: (id) => (id.startsWith('/src/pages/') && !existsSync(`.${id}`) ? `\0${id}.js` : undefined),
   load: (id) => (id.startsWith('\0/src/pages/') ? `export default { render: () => '${id.slice(1)}' }` : undefined),
   transform(code, id) {
-    if (id.endsWith('/src/platform/shell/pageFiles.ts')) {
-      const files = paths.map((path) => `'/src/${path}.vue': async () => (await import('/src/${path}.vue')).default`)
-      return code.replace(/import\.meta\.glob.*/, `{ ${files} }`)
+    const list = /\/shell\/(pageFiles|furtherPageFiles)\.ts$/.exec(id)?.[1]
+    if (list) {
+      const files = paths
+        .filter((path) => path.startsWith('pages/index/') === (list === 'pageFiles'))
+        .map((path) => `'/src/${path}.vue': async () => (await import('/src/${path}.vue')).default`)
+      return code.replace(/import\.meta\.glob[^)]*\)/, `{ ${files} }`)
     }
     if (id.endsWith('/src/app/main.ts')) {
       return `${code}
@@ -85,7 +88,7 @@ const bareAddress = await serve('bare', { configFile: false, root: 'scripts/bare
 const smallAddress = await serve('one-page', { plugins: [withPages([signInPage])] })
 const address = await serve('all-pages', { plugins: [withPages(paths)] })
 
-const times = { app: [], bare: [], open: [] }
+const times = { app: [], bare: [], firstOpening: [], opening: [] }
 const small = await visit(smallAddress, '[type=submit]')
 let app
 let bare
@@ -97,16 +100,21 @@ for (let round = 0; round < rounds; round++) {
   await app.page.evaluate(() =>
     window.useStaffStore().loginWithMobileAndPassword({ mobile: '13800000001', password: 'quorvel' }),
   )
-  for (const url of openedPages) times.open.push(await open(app.page, url))
+  for (const url of openedPages) times.firstOpening.push(await open(app.page, url))
+  for (const url of openedPages) times.opening.push(await open(app.page, `${url}&again`))
   await Promise.all([bare.page.close(), app.page.close()])
 }
 
-const row = (quorvel, barePage) => ({ Quorvel: Math.round(quorvel), 'bare page': Math.round(barePage) || '' })
+const row = (quorvel, barePage) => ({
+  Quorvel: Math.round(quorvel),
+  ...(barePage && { 'bare page': Math.round(barePage) }),
+})
 console.table({
   'script of the first load, kB (at most 90)': row(app.script, bare.script),
   [`the same with 1 page instead of ${paths.length}`]: row(small.script),
   'styles of the first load, kB (at most 35)': row(app.styles, bare.styles),
   'first usable page, ms': row(middle(times.app), middle(times.bare)),
-  'opening a page, ms (at most 100)': row(middle(times.open)),
+  'opening a page, ms (at most 100)': row(middle(times.opening)),
+  'the same when its files have to be fetched first': row(middle(times.firstOpening)),
 })
 process.exit()

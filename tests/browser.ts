@@ -30,8 +30,24 @@ export async function openApp(address = '/', options?: BrowserContextOptions): P
     expect(errors).toEqual([])
   })
   const page = await context.newPage()
+  tapLikeAFinger(page)
   await page.goto(address)
   return page
+}
+
+let tapAtOnce: Locator['tap'] | undefined
+
+/** Leaves some time between two taps: sooner, the app would take them for a double tap. */
+function tapLikeAFinger(page: Page): void {
+  const locators: Locator = Object.getPrototypeOf(page.locator('body'))
+  tapAtOnce ??= locators.tap
+  const tap = tapAtOnce
+  let last = 0
+  locators.tap = async function (options) {
+    await page.waitForTimeout(Math.max(0, last + 300 - Date.now()))
+    await tap.call(this, options)
+    last = Date.now()
+  }
 }
 
 /** Opens a page of the app above the home page, signed in as the company's manager. */

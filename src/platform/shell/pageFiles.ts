@@ -2,13 +2,15 @@ import type { Component } from 'vue'
 import type { PagePath } from '@/config/pages'
 
 /** A page stands at its path. Files that begin with a capital letter are parts of a page. */
-export const pageFiles = import.meta.glob<Component>('/src/pages/**/[a-z]*.vue', { import: 'default' })
+export const pageFiles = import.meta.glob<Component>('/src/pages/index/**/[a-z]*.vue', { import: 'default' })
 
 const emptyPage: Component = { render: () => null }
 
 /** Pages that aren't built yet are empty. */
 export async function loadPage(path: PagePath): Promise<Component> {
-  const load = pageFiles[`/src/${path}.vue`]
+  const file = `/src/${path}.vue`
+  // The first screen doesn't wait for the long list of all other pages.
+  const load = pageFiles[file] ?? (await import('./furtherPageFiles')).furtherPageFiles[file]
   return load ? load() : emptyPage
 }
 
