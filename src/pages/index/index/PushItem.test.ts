@@ -35,4 +35,9 @@ test('a message loaded again is as the server says, and can be read again', asyn
   expect(row.text()).toMatch(/^未读/)
   await row.trigger('click')
   expect(row.text()).toMatch(/^已读/)
+
+  const inNextList = show(message('1'))
+  expect(inNextList.text()).toMatch(/^未读/)
+  await inNextList.trigger('click')
+  expect(inNextList.text()).toMatch(/^已读/)
 })
