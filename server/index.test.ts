@@ -60,6 +60,22 @@ test('calls need a token and the right to make them', async () => {
   })
 })
 
+test('people see the messages of the areas open to them, and one number of unread ones', async () => {
+  const path = '/weixin/videru.main/index'
+  const [manager, mechanic] = [await signIn(), await signIn('13800000002')]
+  const list = async (who: typeof manager, fields = {}) =>
+    (await call(path, { __action: 'pushList', ...fields }, who)).data
+  const panel = await call(path, { __type: 'videru' }, mechanic)
+  const { unreadCount, list: messages } = await list(mechanic)
+  expect(panel.data.unreadPushCount).toBe(unreadCount)
+  expect((await list(manager)).count).toBeGreaterThan(messages.length)
+  expect((await call(path, { __type: 'accountant' }, mechanic)).status).toBe(403)
+
+  await call(path, { __action: 'pushClick', id: messages[0].id }, mechanic)
+  expect((await list(mechanic, { __type: 'storage' })).unreadCount).toBe(unreadCount - 1)
+  expect((await list(manager)).list[0].read).toBe(false)
+})
+
 test('a form arrives like JSON, its files are kept and served', async () => {
   const headers = await signIn()
   const form = new FormData()

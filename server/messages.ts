@@ -6,6 +6,7 @@ import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/order'
 import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
 import { now, timeOf, timeText } from './clock'
 import { Collection, type Reference } from './collection'
+import type { Staff } from './company'
 import type { Fields } from './request'
 
 interface Message {
@@ -57,7 +58,7 @@ const delivery = { ...sheet, from: { str: '总库' }, to: { str: '维保一部' 
 const money = { id: 'b50000000000000000000001', money: '12800.00', date: day }
 const task = { id: 'b60000000000000000000001', wbgroup: { staff: chen }, name: '文溪商务大厦2号客梯交接' }
 
-/** One message of each type, by the areas whose panels show them. The first ones are the latest. */
+/** A message of each type, by the areas whose panels show them. The first ones are the latest. */
 const sent: Record<string, { [Name in TypeName]?: Fields }> = {
   videru: {
     user_order_repairassign_assign: report,
@@ -145,13 +146,17 @@ function senderOf(type: string): Reference {
 
 const shown = ({ inTime, ...message }: Message) => ({ ...message, inTime: timeText(inTime) })
 
-/** The push messages that the server keeps for its users. */
+/** What waits for a decision is sent to those who decide. */
+const isForManagers = (type: string) => /_(application|\w+sheet)_require$/.test(type)
+
+/** The push messages that the server keeps for one of its users: those of the areas open to them. */
 export class Messages {
   private readonly all = new Collection<Message>('a8')
 
-  constructor() {
-    for (const [area, messages] of Object.entries(sent)) {
-      Object.entries(messages).forEach(([name, info], place) => {
+  constructor(areas: readonly string[], { isManager }: Staff) {
+    for (const area of areas) {
+      const messages = Object.entries(sent[area] ?? {}).filter(([name]) => isManager || !isForManagers(name))
+      messages.forEach(([name, info], place) => {
         const type = PushMessageTypes[name as TypeName]
         const age = place * 9000 + this.all.rows.length * 60
         this.all.add({
@@ -176,24 +181,27 @@ export class Messages {
     })
   }
 
-  /** A page of the messages of one area, or of all, and what the user wants to see of them. */
+  /**
+   * A page of the messages of one area, or of all, and what the user wants to see of them. The unread ones of all areas
+   * are counted, for the app shows one number.
+   */
   list({ __type, __action, read, ...request }: Fields) {
     const wanted = read ? { read: read === '1' } : {}
     const { list, count, links } = this.all.list({ ...request, ...wanted, area: __type, _sort: 'inTime desc' })
-    return { list: list.map(shown), count, links, unreadCount: this.unread(__type) }
+    return { list: list.map(shown), count, links, unreadCount: this.unread() }
   }
 
   /** What every panel shows of them. */
   latest(area?: string) {
     const { list, links } = this.list({ __type: area, _limit: 15 })
-    return { pushList: { list, links }, unreadPushCount: this.unread(area) }
+    return { pushList: { list, links }, unreadPushCount: this.unread() }
   }
 
   open({ id }: Fields): void {
     this.all.edit({ id, read: true })
   }
 
-  private unread(area?: string): number {
-    return this.all.list({ area, read: false }).count
+  private unread(): number {
+    return this.all.list({ read: false }).count
   }
 }

@@ -1,4 +1,4 @@
-import type { Company } from '../company'
+import type { Company, Staff } from '../company'
 import { menusOf } from '../menus'
 import { Messages } from '../messages'
 import { type Operations, refuse } from '../operation'
@@ -8,17 +8,26 @@ const mechanicsEntries = ['videru', 'storage', 'oa']
 const managersEntries = [...mechanicsEntries, 'accountant', 'saleService', 'installService']
 
 export function home({ elevators }: Company): Operations {
-  const messages = new Messages()
+  const inboxes = new Map<string, Messages>()
+
+  function inboxOf(staff: Staff, areas: string[]): Messages {
+    const inbox = inboxes.get(staff.id) ?? new Messages(areas, staff)
+    inboxes.set(staff.id, inbox)
+    return inbox
+  }
 
   return {
     '/weixin/videru.main/index': ({ data, staff }) => {
-      if (data.__action === 'pushClick') return messages.open(data)
-      if (data.__action === 'pushList') return messages.list(data)
-      const answer = panels[data.__type]?.() ?? {
-        entries: staff.isManager ? managersEntries : mechanicsEntries,
-        menus: menusOf(staff),
-      }
-      return data.__type === 'oa' ? answer : { ...answer, ...messages.latest(data.__type) }
+      const { __type: area, __action: action } = data
+      const entries = staff.isManager ? managersEntries : mechanicsEntries
+      const areas = entries.map((entry) => entry.toLowerCase())
+      if (area && !areas.includes(area)) refuse('权限不足', 403)
+
+      const messages = inboxOf(staff, areas)
+      if (action === 'pushClick') return messages.open(data)
+      if (action === 'pushList') return messages.list(data)
+      const answer = panels[area]?.(staff) ?? { entries, menus: menusOf(staff) }
+      return area === 'oa' ? answer : { ...answer, ...messages.latest(area) }
     },
     // The code at an elevator holds its id, alone or in an address.
     '/weixin/videru.main/getElevator': ({ data: { content } }) =>

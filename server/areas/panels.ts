@@ -12,6 +12,7 @@ import type { PagePath } from '../../src/config/pages'
 import type { EnumKeys } from '../../src/utils/enums/EnumMaker'
 import { OfficeApplicationTemplateTypes } from '../../src/utils/enums/office/application'
 import { timeOf } from '../clock'
+import type { Staff } from '../company'
 import { menusIn } from '../menus'
 
 const tile = (title: string, color: string, icon: string, page: PagePath, description?: string): PanelTile => ({
@@ -48,8 +49,30 @@ function application(
   }
 }
 
+const applications = [
+  application(1, 'sign_ineffect', '请假', {
+    startTime: { time: timeOf('00:00', -1), type: 'AM' },
+    endTime: { time: timeOf('00:00', -2), type: 'PM' },
+  }),
+  application(2, 'cash', '费用报销', {
+    totalPrice: 12345,
+    items: [{ str: '差旅费' }],
+    remark: '文溪商务大厦夜间抢修的打车费与餐费',
+    managerHistory: [
+      [
+        { id: '1', str: '王建国' },
+        { id: '2', str: '孙丽' },
+      ],
+    ],
+  }),
+  application(3, 'common', '用车', { explain: '运送曳引轮到江畔名苑', remark: '' }),
+]
+
+const waitsFor = (name: string, { managerHistory, manager }: OfficeApplicationRecord) =>
+  (managerHistory?.at(-1)?.map(({ str }) => str) ?? [manager?.at(-1)?.name]).includes(name)
+
 /** What the panel of each business area shows, apart from the push messages. */
-export const panels: Record<string, () => object> = {
+export const panels: Record<string, (staff: Staff) => object> = {
   videru: (): VideruAnswer => ({
     overview: { planElevators: 4, repairOrderCount: 1, maintainOrderCount: 2 },
     repairOverview: { unFinishedNumber: 3, severeExpireNumber: 1, generalExpireNumber: 1 },
@@ -72,7 +95,7 @@ export const panels: Record<string, () => object> = {
     ],
     menus: menusIn('库房物料'),
   }),
-  oa: (): OAAnswer => ({
+  oa: ({ name }): OAAnswer => ({
     sign: {
       log: [
         { configTime: timeOf('08:30'), time: timeOf('08:21'), isNormal: true },
@@ -83,24 +106,7 @@ export const panels: Record<string, () => object> = {
       signConfig: { name: '维保人员考勤' },
     },
     menus: menusIn('协同办公'),
-    unfinishedApplication: [
-      application(1, 'sign_ineffect', '请假', {
-        startTime: { time: timeOf('00:00', -1), type: 'AM' },
-        endTime: { time: timeOf('00:00', -2), type: 'PM' },
-      }),
-      application(2, 'cash', '费用报销', {
-        totalPrice: 12345,
-        items: [{ str: '差旅费' }],
-        remark: '文溪商务大厦夜间抢修的打车费与餐费',
-        managerHistory: [
-          [
-            { id: '1', str: '王建国' },
-            { id: '2', str: '孙丽' },
-          ],
-        ],
-      }),
-      application(3, 'common', '用车', { explain: '运送曳引轮到江畔名苑', remark: '' }),
-    ],
+    unfinishedApplication: applications.filter((one) => waitsFor(name, one)),
   }),
   accountant: (): AccountantAnswer => ({ overview, menus: menusIn('资金财务') }),
   saleservice: (): SaleServiceAnswer => ({
