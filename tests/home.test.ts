@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, topPage as top } from './browser'
+import { failCalls, openApp, topPage as top } from './browser'
 
 const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
 const waitForTitle = (app: Page, title: string) => top(app).locator('h1').getByText(title, { exact: true }).waitFor()
@@ -41,6 +41,18 @@ test('a notification tapped before the sign-in opens its page once', async () =>
   await signIn(app)
   await top(app).getByText('效率高 工作好').waitFor()
   expect(await app.locator('.page').count()).toBe(1)
+})
+
+test('a notification tapped after the sign-in has expired waits for the next one', async () => {
+  const app = await openApp()
+  await signIn(app)
+  await top(app).getByText('效率高 工作好').waitFor()
+  await failCalls(app, '/weixin/videru.main/index', { status: 400 })
+  await tap(app, '刷新')
+  await top(app).getByText('用户登录').waitFor()
+  await tapNotification(app)
+  await signIn(app)
+  await waitForTitle(app, '电梯年检')
 })
 
 test('the home page shows the chosen features at once, in their order, and after a restart', async () => {
