@@ -15,7 +15,8 @@ export function onPushEvent({ type, data }: PushEvent): void {
 
   if (type === UniPushMessageTypes.click) {
     useSystemStore().decreaseUnreadCount()
-    void getIndexPushClick({ id: message.id }, undefined, undefined, createAPI.autoConfig.selfManaged)
+    // No loading mask: it would lie over the page that opens.
+    void getIndexPushClick({ id: message.id }, undefined, undefined, createAPI.autoConfig.muted)
     if (card?.url) openWhenLaunched(card.url)
   } else if (type === UniPushMessageTypes.receive) {
     useSystemStore().increaseUnreadCount()
