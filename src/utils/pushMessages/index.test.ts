@@ -218,6 +218,116 @@ test.each<[Type, info: object, title: string, url: string, rows: string]>([
   expect(readCard(type, info)).toEqual(card)
 })
 
+/** Has the fields of all remaining types. */
+const record = {
+  ...application,
+  ...sheet,
+  staff: { name: '王工', str: '王工' },
+  position: '1幢',
+  diffTime: '1小时',
+  count: 1,
+  finishcount: 2,
+  notfinishcount: 3,
+  expireCount: 4,
+  selfTestCount: 5,
+  selfTestExpireCount: 6,
+  repairOrder,
+  applyStaff: { name: '李工' },
+  content: '补充',
+  from: person('总库'),
+  goodsCount: 2,
+  wbgroup: { staff: person('赵工') },
+  name: '交接',
+  remark: '周三',
+  title: '防汛',
+  inTime: time,
+  dateStr: '昨日',
+}
+const applied = `${goods}; 申请人 王工; 申请时间 ${moment}`
+const offered = `项目 翠湖花园; ${goods}; 报价总额 12.50; 报价人 王工; 报价时间 ${moment}`
+
+test.each<[Type, card: string]>([
+  ['system_maintain_today', '今日保养统计 /pages/maintain/calendar 今日完成 2台; 今日未完 3台; 即将超期 1台'],
+  ['system_maintain_nextmonth', '下月需保养电梯 /pages/maintain/index 总计 1台'],
+  ['system_maintain_require_today', '今日需保养电梯 /pages/maintain/calendar 总计 1台'],
+  [
+    'system_elevator_annual_test_notice',
+    '电梯年检到期 /pages/user/msg/elevatorAnnualTest/index 即将检验 1台; 超期未检验 4台; 即将检测 5台; 超期未检测 6台',
+  ],
+  [
+    'system_repair_overview_general_sent',
+    `维修工单超时通知 /pages/order/repair/overview 电梯位置 翠湖花园 1幢; 维修人员 王工，，李工; 工单开始 ${moment}`,
+  ],
+  [
+    'user_inspect_changehistory_result',
+    `整改检查完成通知 /pages/order/info/view?typeId=inspect&orderId=s1 电梯位置 1幢; 巡查员 王工; 检查结果 已同意; 检查时间 ${moment}`,
+  ],
+  [
+    'user_order_repair_complete',
+    '维修工单完成 /pages/order/info/view?typeId=repair&orderId=s1 电梯位置 1幢; 维保人员 王工; 工单耗时 1小时',
+  ],
+  [
+    'user_order_maintain_complete',
+    '保养工单完成 /pages/order/info/view?typeId=maintain&orderId=s1 电梯位置 1幢; 维保人员 王工; 工单耗时 1小时',
+  ],
+  [
+    'user_order_repairassign_back',
+    `维修退单提醒 /pages/repair/report/info?id=s1 电梯位置 1幢; 退单人 王工; 退单时间 ${moment}`,
+  ],
+  [
+    'user_order_repairassign_cancel',
+    `取消报修提醒 /pages/repair/report/info?id=s1 电梯位置 1幢; 操作人 王工; 操作时间 ${moment}`,
+  ],
+  [
+    'user_order_repairassign_assign',
+    `维修指派提醒 /pages/repair/report/info?id=s1 电梯位置 1幢; 指派人 王工; 指派时间 ${moment}`,
+  ],
+  ['user_order_repairassign_create', `维修提醒 /pages/repair/report/info?id=s1 电梯位置 1幢; 报修时间 ${moment}`],
+  [
+    'user_application_refuse',
+    `审批结果通知 /pages/office/application/info?id=s1&from=mine 审批类型 差旅 - 费用; 处理结果 未通过; 处理人 财务部; 处理时间 ${moment}`,
+  ],
+  [
+    'user_application_remarklist_remind',
+    '审批补充说明提醒 /pages/office/application/info?id=s1&from=apply 申请人 李工; 填写人 王工; 补充说明 补充',
+  ],
+  ['user_inform_notice', `公告通知 /pages/user/announce/info?id=s1 标题 防汛; 时间 ${moment}`],
+  ['system_v6_count_cash_daily', '资金流水日报 /pages/count/cash/info?from=push&id=s1 标题 防汛; 日期 昨日'],
+  [
+    'user_v5_projecttransfer_require',
+    '待接收移交通知 /pages/kitBox/projectTransfer/info?id=s1 员工姓名 赵工; 任务内容 交接',
+  ],
+  [
+    'user_v5_projecttransfer_received',
+    '移交接收通知 /pages/kitBox/projectTransfer/info?id=s1 员工姓名 赵工; 任务内容 交接',
+  ],
+  [
+    'user_v5_projectnotice_notice',
+    '项目通知提醒 /pages/kitBox/projectNotice/info?id=s1 员工姓名 赵工; 任务内容 交接; 备注 周三',
+  ],
+  [
+    'user_v6_storage_applysheet_result',
+    `李工 已同意 物料申请 /pages/storage/applysheet/info?id=s1 ${applied}; 处理人 李工`,
+  ],
+  ['user_v6_storage_applysheet_sent', `物料申请抄送提醒 /pages/storage/applysheet/info?id=s1 ${applied}`],
+  [
+    'user_v6_storage_outstore_require',
+    '王工 的 物料出库 /pages/storage/outstore/infoOutstore?id=s1 物料来源 总库; 物料种类 2; 物料数量 12.5; 出库人 王工',
+  ],
+  [
+    'user_v6_storage_procurementsheet_require',
+    `王工 的 物料采购申请 /pages/storage/procurementsheet/info?id=s1 项目 翠湖花园; ${applied}`,
+  ],
+  [
+    'user_v6_storage_procurementsheet_sent',
+    `物料采购申请抄送提醒 /pages/storage/procurementsheet/info?id=s1 项目 翠湖花园; ${applied}`,
+  ],
+  ['user_v6_storage_offersheet_require', `王工 的 物料报价 /pages/storage/offersheet/info?id=s1 ${offered}`],
+  ['user_v6_storage_offersheet_sent', `物料报价抄送提醒 /pages/storage/offersheet/info?id=s1 ${offered}`],
+])('%s', (type, card) => {
+  expect(readCard(type, record)?.join(' ')).toBe(card)
+})
+
 test('some cards read the message itself', () => {
   expect(readCard('system_maintain_require_tomorrow', { time: 1 }, { time })?.[1]).toBe(
     `/pages/maintain/calendar?date=${time}`,

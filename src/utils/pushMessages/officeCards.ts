@@ -65,7 +65,7 @@ const approvalCards = {
     title: '审批抄送提醒',
     url: applicationPage(info, 'apply'),
     rows: [
-      row('申请人', nameOf(info.client?.staff)),
+      row('申请人', info.client?.staff?.name),
       kindRow(info),
       row(
         '处理结果',
@@ -83,7 +83,7 @@ const approvalCards = {
       title: '待审批通知',
       url: applicationPage(info, 'apply'),
       rows: [
-        row('申请人', nameOf(info.client?.staff)),
+        row('申请人', info.client?.staff?.name),
         ...(previous ? [row('转交人', previous.name ?? previous.str)] : []),
         kindRow(info),
       ],
@@ -92,7 +92,7 @@ const approvalCards = {
   user_application_remarklist_remind: (info) => ({
     title: '审批补充说明提醒',
     url: applicationPage(info, 'apply'),
-    rows: [row('申请人', nameOf(info.applyStaff)), row('填写人', nameOf(info.staff)), row('补充说明', info.content)],
+    rows: [row('申请人', info.applyStaff?.name), row('填写人', info.staff?.name), row('补充说明', info.content)],
   }),
 } satisfies Record<string, CardMaker<Application>>
 
