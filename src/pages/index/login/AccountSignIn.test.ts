@@ -11,7 +11,13 @@ const isInstalled = vi.fn()
 async function fail(account: 'apple' | 'weixin', code: number): Promise<string | undefined> {
   const refuse = () => Promise.reject(Object.assign(new Error(), { code }))
   if (account === 'weixin') oauth.weixin = { isInstalled, authorize: refuse }
-  else oauth.apple = { isInstalled, signIn: refuse, signOut: async () => {}, getUserInfo: async () => ({}) }
+  else
+    oauth.apple = {
+      isInstalled,
+      signIn: refuse,
+      signOut: () => Promise.reject(new Error()),
+      getUserInfo: async () => ({}),
+    }
   const wrapper = mount(AccountSignIn, { global: { plugins: [createPinia()] } })
   await flushPromises()
   await wrapper.get(`.${account}`).trigger('click')
