@@ -78,10 +78,14 @@ test('an update that fails is tried again, or left for later', async () => {
   await top(page).getByText('常用功能').waitFor()
 })
 
-test('who declines a forced update leaves the app', async () => {
+test.each<[way: string, decline: (page: Page) => Promise<void>]>([
+  ['with the button', (page) => page.getByText('退出应用').tap()],
+  ['with the back key', (page) => page.evaluate(() => history.back())],
+])('who declines a forced update %s leaves the app', async (_way, decline) => {
   const page = await openPage('/pages/system/about/index', android)
   await changeAnswers(page, '/index/app/getUpdateInfo', { force: true })
   await top(page).getByText('检查更新').tap()
-  await page.getByText('退出应用').tap()
+  await page.getByText('退出应用').waitFor()
+  await decline(page)
   await page.waitForURL('about:blank')
 })

@@ -39,6 +39,8 @@ function useBackPress(): boolean {
 let place = 0
 /** Set while the history is on its way. */
 let moving: ReturnType<typeof setTimeout> | undefined
+/** The app is to be left as soon as the history has come to rest. */
+let isLeaving = false
 
 /** Opens the entry page, whatever was open before a reload. */
 export function startShell(): void {
@@ -63,6 +65,11 @@ function settle(): void {
   moving = undefined
   const highest = place
   place = history.state
+  if (isLeaving) {
+    isLeaving = false
+    leaveApp()
+    return
+  }
   for (let presses = highest - place; presses > 0; presses--) {
     if (!useBackPress()) {
       leaveApp()
@@ -88,5 +95,6 @@ function move(entry: number): void {
 }
 
 export function leaveApp(): void {
-  history.go(-place - 1)
+  if (moving) isLeaving = true
+  else history.go(-place - 1)
 }
