@@ -73,6 +73,7 @@ test('each step is tried again on its own, until the user goes on without the up
   offer({ version: '9.0.0', url: '/app.apk' })
   answer(true, true, true, false)
   vi.mocked(download).mockResolvedValueOnce(failed).mockResolvedValueOnce(downloaded)
+  installer.install = vi.fn().mockRejectedValueOnce(new Error('No room')).mockResolvedValueOnce(false)
   await selfUpdate(true, goOn)
   await vi.waitFor(() => expect(goOn).toHaveBeenCalledOnce())
   const installFailed = '安装更新失败，是否重试'

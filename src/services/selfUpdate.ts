@@ -7,7 +7,7 @@ import { leaveApp, relaunch } from '@/platform/shell'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useSelfUpdateStore } from '@/stores/selfUpdate'
 import { AppUpdatePagePath, Device, Platform, Server, Version } from '@/utils/environments'
-import { showToast } from '@/utils/helpers/common'
+import { ignorePromiseReject, showToast } from '@/utils/helpers/common'
 import { getFullURL } from '@/utils/helpers/url'
 
 /** Other systems leave updates to their shops. */
@@ -84,7 +84,7 @@ async function downloadPackage(address: string): Promise<string | undefined> {
 
 async function install(path: string): Promise<boolean | undefined> {
   useSelfUpdateStore().updateRenderState({ step: 'installing' })
-  return installer.install?.(path)
+  return ignorePromiseReject(installer.install?.(path))
 }
 
 /** Tries until it works. Answers nothing when the user has had enough. */
