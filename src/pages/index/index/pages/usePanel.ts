@@ -3,9 +3,12 @@ import type { PushBlock } from '@/api/home'
 import { useRecord } from '@/mixins/useRecord'
 import { useSystemStore } from '@/stores/system'
 
-/** What the panel of a business area shows. The number of unread messages that comes with it counts in the whole app. */
-export function usePanel<Answer extends PushBlock>(load: APICall<object, Answer>) {
-  return useRecord<object, Answer>(async (...call) => {
+/**
+ * What the home page or the panel of a business area shows. The number of unread messages that comes with it counts in
+ * the whole app.
+ */
+export function usePanel<Answer extends PushBlock>(load: APICall<Record<string, unknown>, Answer>) {
+  return useRecord<Record<string, unknown>, Answer>(async (...call) => {
     const answer = await load(...call)
     if (answer.status.success) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
     return answer
