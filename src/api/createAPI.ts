@@ -252,6 +252,17 @@ convertAPIResult.formats = {
   list: <Row>(list: Row[]) => list,
 }
 
+/** A call that asks the server until there is an answer, and then no more. */
+export function askOnce<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
+  let asked: Promise<APIResult<Answer>> | undefined
+  async function ask() {
+    const result = await call()
+    if (!result.status.success) asked = undefined
+    return result
+  }
+  return () => (asked ??= ask())
+}
+
 /** A call that sends nothing: the given function sets the status and returns the answer's data. */
 export function mockAPI<Data, Answer>(
   fill: (

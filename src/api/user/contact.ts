@@ -67,4 +67,4 @@ export const getInfo = createAPI<{ id: string }, ContactInfo | null>(`${path}get
 export const add = createAPI<ContactRecord, unknown>(`${path}addContact`, true)
 export const edit = createAPI<ContactRecord, unknown>(`${path}editContact`, true)
 export const del = createAPI<{ id: string }, unknown>(`${path}delContact`, true)
-export const init = createAPI<undefined, ContactOptions>(`${path}initContact`, silentSuccess)
+export const init = createAPI<undefined, ContactOptions | null>(`${path}initContact`, silentSuccess)

@@ -49,14 +49,15 @@ test('a list that comes whole is asked for until there is an answer, and then no
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
-test('each department stands under the way to the one above it', () => {
+test('each department stands under the way to the one above it', async () => {
   const department = (id: string, fid: string | number, ...mergeName: string[]) => ({ id, fid, name: id, mergeName })
-  const { dataSource } = departmentList([
+  const data = [
     department('一组', 'b', '总部', '一部', '一组'),
-    department('总部', 0 as never, '总部'),
+    department('总部', 0, '总部'),
     department('一部', 'a', '总部', '一部'),
-  ] as never)
-  expect(dataSource).toMatchObject([
+  ]
+  const { dataSource } = departmentList(async () => ({ status: { success: true }, response: { data } }) as never)
+  expect((await (dataSource as typeof getTeamsInfo)()).response.data).toMatchObject([
     { mergeName: ['顶级部门'], children: [{ id: '总部' }] },
     { mergeName: ['总部', '一部'], children: [{ id: '一组' }] },
     { mergeName: ['总部'], children: [{ id: '一部' }] },

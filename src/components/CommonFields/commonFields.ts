@@ -6,7 +6,7 @@ import {
   type TeamChoice,
   type TeamsInfoNode,
 } from '@/api/common'
-import type { APIResult, Reference } from '@/api/createAPI'
+import { type APIResult, askOnce, type Reference } from '@/api/createAPI'
 import { ElevatorRunStatus, ElevatorType } from '@/utils/enums/basic/elevator'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 import { nameOf } from '@/utils/formats'
@@ -75,19 +75,20 @@ export const wygroupList: ListModalSettings = {
 }
 
 /**
- * Picks one of the given departments, or of all that the user may look into. Each stands under the path of the one
- * above it, and heads those below it.
+ * Picks one of the departments that the user may look into, or of those of another question. Each stands under the path
+ * of the one above it, and heads those below it.
  */
-export function departmentList(departments?: readonly TeamChoice[]): ListModalSettings {
+export function departmentList(
+  ask: () => Promise<APIResult<ListReply<TeamChoice>>> = () => getList({ name: 'team', extra: 'lookContent' }),
+): ListModalSettings {
   return {
     title: '请选择',
     searchable: true,
     selectable: true,
     enableClearButton: true,
     listItemText: ({ name, mergeName }: TeamChoice, isChild: boolean) => (isChild ? name : mergeName.join(' > ')),
-    ...(departments
-      ? { dataSource: groupByParent(departments) }
-      : askedOnce(() => getList({ name: 'team', extra: 'lookContent' }), groupByParent)),
+    listItemClass: uncut,
+    ...askedOnce(ask, groupByParent),
     resultFormatter: ({ id, fid, name }: TeamChoice) => ({ id, fid, str: name, name }),
   }
 }
@@ -141,15 +142,13 @@ function askedOnce<Row, Shown extends object>(
   ask: () => Promise<APIResult<ListReply<Row>>>,
   arrange?: (rows: readonly Row[]) => Shown[],
 ): Pick<ListModalSettings, 'answersAll' | 'dataSource'> {
-  let asked: Promise<APIResult<ListReply<object>>> | undefined
   async function load() {
     const result = await ask()
-    const rows = pagingAnswer(result)?.rows
-    if (!rows) asked = undefined
-    const data = (arrange && rows ? arrange(rows) : rows) as object[]
+    const rows = pagingAnswer(result)?.rows ?? []
+    const data = (arrange ? arrange(rows) : rows) as object[]
     return { ...result, response: { ...result.response, data } }
   }
-  return { answersAll: true, dataSource: () => (asked ??= load()) }
+  return { answersAll: true, dataSource: askOnce(load) }
 }
 
 // Ready rows of filters. What an area calls otherwise, or keeps elsewhere, it lays over them:
