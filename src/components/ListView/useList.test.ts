@@ -12,7 +12,7 @@ function createList(more: Partial<Parameters<typeof useList<Plot>>[0]> = {}) {
   const requests: unknown[] = []
   const api = async (data?: Record<string, unknown>) => {
     requests.push(data)
-    const answer = { list: [{ id: '1', name: '翠湖花园' }], count: 1 }
+    const answer = { list: [{ id: '1', name: '翠湖花园' }], count: 2 }
     return { status: { success: true }, response: { data: answer } } as APIResult<typeof answer>
   }
   const list = useList<Plot>({
@@ -47,10 +47,21 @@ test('a list that waits for its page loads only when told, with what was chosen 
   expect(requests).toMatchObject([{ info: { name: '湖' } }])
 })
 
+test('a further page answers the question of the first', async () => {
+  let searchWord = '湖'
+  const { list, requests } = createList({ size: 1, fields: () => ({ searchWord }) })
+  await list.paging.reload()
+  searchWord = '江'
+  await list.paging.loadMore()
+  expect(requests).toMatchObject([{ searchWord: '湖' }, { _page: 2, searchWord: '湖' }])
+  await list.paging.reload()
+  expect(requests[2]).toMatchObject({ searchWord: '江' })
+})
+
 test('the page hears what else an answer says', async () => {
   const accepted = vi.fn()
   const { list } = createList({ accepted, row: ({ id, name }) => ({ id, name: `${name}项目` }) })
   await list.paging.reload()
-  expect(accepted).toHaveBeenCalledWith(expect.objectContaining({ count: 1 }), 1)
+  expect(accepted).toHaveBeenCalledWith(expect.objectContaining({ count: 2 }), 1)
   expect(list.paging.rows).toEqual([{ id: '1', name: '翠湖花园项目' }])
 })

@@ -50,12 +50,15 @@ export interface List<Shown> {
 export function useList<Row extends object, Shown extends object = Row>(options: ListOptions<Row, Shown>): List<Shown> {
   const { api, size, fields, row = (same: Row) => same as object as Shown, accepted, waits = false } = options
   const replies = new WeakMap<object, ListReply<Row>>()
+  /** What the rows shown were asked by. Words typed since then have to wait for the next search. */
+  let question: Record<string, unknown> = {}
 
   const paging = usePaging<Shown>({
     size,
     async load(_page, _limit) {
+      const asked = _page === 1 ? { ...fields?.(), ...choices() } : question
       const result = await api(
-        { _page, _limit, ...fields?.(), ...choices() },
+        { _page, _limit, ...asked },
         undefined,
         undefined,
         // The list shows by itself that it loads.
@@ -63,6 +66,7 @@ export function useList<Row extends object, Shown extends object = Row>(options:
       )
       const answer = pagingAnswer(result)
       if (!answer) return null
+      question = asked
       const shown = { ...answer, rows: answer.rows.map(row) }
       replies.set(shown, result.response.data)
       return shown
