@@ -6,22 +6,33 @@ interface ChooserOptions {
   camera?: boolean
 }
 
+/** Milliseconds in which further taps may still reach the page, while the chooser opens. */
+const openingTime = 1000
+/** Milliseconds that a slow phone may take to hand over what was chosen. */
+const deliveryTime = 2000
+
 /** Opens the phone's file chooser; must be called within a tap. Rejects without a message when the user cancels. */
 export async function chooseFiles({ accept = '', multiple = false, camera = false }: ChooserOptions): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
   if (camera) input.setAttribute('capture', 'environment')
   // Outside the document the input could be cleaned up before it reports.
   document.body.append(input)
+  const opened = Date.now()
+  let onTouch = () => {}
   try {
     return await new Promise((resolve, reject) => {
       const cancel = () => reject(new Error())
       input.addEventListener('change', () => resolve(Array.from(input.files ?? [])))
       input.addEventListener('cancel', cancel)
-      // Older engines never report a cancel. But the page feels no touch before the chooser is closed.
-      addEventListener('touchstart', () => setTimeout(cancel, 1000), { once: true })
+      // Older engines never report a cancel. But the page feels no touch while the chooser is open.
+      onTouch = () => {
+        if (Date.now() - opened > openingTime) setTimeout(cancel, deliveryTime)
+      }
+      addEventListener('touchstart', onTouch)
       input.click()
     })
   } finally {
+    removeEventListener('touchstart', onTouch)
     input.remove()
   }
 }
