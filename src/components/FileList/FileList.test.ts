@@ -2,7 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { mockAPI } from '@/api/createAPI'
-import { shown } from '@/platform/feedback'
+import { nativeToast, shown } from '@/platform/feedback'
 import { fileDownload, filePreview, fileSelect } from '@/utils/helpers/file'
 import type { AttachmentFile } from './attachment'
 import FileList from './FileList.vue'
@@ -129,11 +129,15 @@ test('a file is looked at under its own name, or downloaded', async () => {
   expect(fileDownload).toHaveBeenCalledWith('/upload/1')
 })
 
-test('a failed choice shows its reason', async () => {
-  vi.mocked(fileSelect).mockRejectedValue({ message: '选择文件失败' })
+test.each([
+  ['a failed choice shows its reason', { message: '选择文件失败' }, '选择文件失败'],
+  ['a choice that a newer one replaced shows nothing', undefined, undefined],
+])('%s', async (_name, reason, text) => {
+  nativeToast.close()
+  vi.mocked(fileSelect).mockRejectedValue(reason)
   const { call, sent } = operation()
-  open({ uploadApi: call })
-  await press('+ 上传')
-  expect(shown.toast?.text).toBe('选择文件失败')
+  const { operations } = open({ uploadApi: call })
+  await operations.value!.filesUpload()
+  expect(shown.toast?.text).toBe(text)
   expect(sent).toEqual([])
 })
