@@ -134,8 +134,8 @@ export interface ElevatorYearSurveyRecord {
 export interface ElevatorFileEntry {
   name: string
   isFolder?: boolean
-  /** The folders on the way to it. */
-  topItem?: { name: string }[]
+  /** The way to it, itself included */
+  topItem?: { name: string }[] | null
 }
 
 type Fields = Record<string, unknown>

@@ -1,13 +1,16 @@
 import { onMounted } from 'vue'
-import type { APIResult } from '@/api/createAPI'
+import { type APICall, createAPI } from '@/api/createAPI'
 import { type ListReply, pagingAnswer } from '@/components/PagingList/pagingAnswer'
 import { type Paging, usePaging } from '@/components/PagingList/usePaging'
 
 /** A list that comes in one answer, loaded when it is first shown. Who may not see it finds it empty. */
-export function useWholeList<Row extends object>(ask: () => Promise<APIResult<ListReply<Row>>>): Paging<Row> {
+export function useWholeList<Request, Row extends object>(
+  api: APICall<Request, ListReply<Row>>,
+  request: Request,
+): Paging<Row> {
   const paging = usePaging<Row>({
     async load() {
-      const result = await ask()
+      const result = await api(request, undefined, undefined, createAPI.autoConfig.passive)
       const answer = result.status.forbidden ? { rows: [] } : pagingAnswer(result)
       return answer && { ...answer, isWhole: true }
     },
