@@ -12,7 +12,12 @@ export interface LoadedRecord<Data> {
  * One record of the server, loaded at once: `useRecord(find, { id })`. Only the answer to the latest question counts,
  * and an answer without a record is a failure. The page shows that it loads, so no mask lies over it.
  */
-export function useRecord<Request, Data>(api: APICall<Request, Data | null>, request?: Request): LoadedRecord<Data> {
+export function useRecord<Request, Data>(
+  api: APICall<Request, Data | null>,
+  request?: Request,
+  /** Makes what the page works on from the record of the server. */
+  received = (record: Data) => record,
+): LoadedRecord<Data> {
   let latest = 0
   const record = shallowReactive({
     data: undefined as Data | undefined,
@@ -23,9 +28,9 @@ export function useRecord<Request, Data>(api: APICall<Request, Data | null>, req
       record.state = 'loading'
       const { status, response } = await api(request, undefined, undefined, createAPI.autoConfig.passive)
       if (own !== latest) return
-      const isLoaded = status.success && Boolean(response.data)
-      if (isLoaded) record.data = response.data!
-      record.state = isLoaded ? 'done' : 'failed'
+      const answer = status.success ? response.data : null
+      if (answer) record.data = received(answer)
+      record.state = answer ? 'done' : 'failed'
     },
   })
   void record.reload()
