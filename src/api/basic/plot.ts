@@ -24,7 +24,8 @@ export interface PlotRecord {
   elevator?: Record<string, { count: number } | undefined>
   allElevator?: number
   staffElevatorCount?: number
-  client?: { id: string /** That company's managers in charge. */; wbChargeMan?: Reference[] }[]
+  /** Its maintenance companies, each with its own managers in charge */
+  client?: { id: string; wbChargeMan?: Reference[] }[]
   wbstaff?: Person[]
   wystaff?: Person[]
   contract?: PlotContract | null
@@ -56,11 +57,12 @@ export interface PlotContract {
 }
 
 type Id = Pick<PlotRecord, 'id'>
+type Fields = Record<string, unknown>
 
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.plot/'
 
-export const getList = createAPI<Record<string, unknown>, PagingReply<PlotRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<Fields, PagingReply<PlotRecord>>(`${path}getList`, silentSuccess)
 export const find = createAPI<Id, PlotRecord | null>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<PlotRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<PlotRecord>, unknown>(`${path}edit`, true)

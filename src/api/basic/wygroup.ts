@@ -17,7 +17,8 @@ export interface WygroupRecord {
   plot?: number
   /** What each maintenance company serves, by the company's id. */
   elevator?: Record<string, { count: number } | undefined>
-  client?: { id: string /** That company's staff in charge of the unit. */; wbChargeMan?: Reference[] }[]
+  /** Its maintenance companies, each with its own staff in charge */
+  client?: { id: string; wbChargeMan?: Reference[] }[]
 }
 
 export interface WygroupContractRecord {
@@ -71,24 +72,23 @@ interface WyStaffOptions {
 }
 
 type Id = Pick<WygroupRecord, 'id'>
-type Paging = Record<string, unknown>
-type Changes<Row> = Partial<Row>
+type Fields = Record<string, unknown>
 
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.wygroup/'
 
-export const getList = createAPI<Paging, PagingReply<WygroupRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<Fields, PagingReply<WygroupRecord>>(`${path}getList`, silentSuccess)
 export const find = createAPI<Id, WygroupRecord | null>(`${path}find`, silentSuccess)
-export const add = createAPI<Changes<WygroupRecord>, unknown>(`${path}add`, true)
-export const edit = createAPI<Changes<WygroupRecord>, unknown>(`${path}edit`, true)
+export const add = createAPI<Partial<WygroupRecord>, unknown>(`${path}add`, true)
+export const edit = createAPI<Partial<WygroupRecord>, unknown>(`${path}edit`, true)
 export const del = createAPI<Id, unknown>(`${path}del`, true)
-export const contractGetList = createAPI<Paging, PagingReply<WygroupContractRecord>>(
+export const contractGetList = createAPI<Fields, PagingReply<WygroupContractRecord>>(
   `${path}contractGetList`,
   silentSuccess,
 )
 export const staffInit = createAPI<{ __page: 'list' }, WyStaffOptions>(`${path}staffInit`, silentSuccess)
-export const staffGetList = createAPI<Paging, PagingReply<WyStaffRecord>>(`${path}staffGetList`, silentSuccess)
+export const staffGetList = createAPI<Fields, PagingReply<WyStaffRecord>>(`${path}staffGetList`, silentSuccess)
 export const staffFind = createAPI<Id, WyStaffRecord | null>(`${path}staffFind`, silentSuccess)
-export const staffAdd = createAPI<Changes<WyStaffRecord>, unknown>(`${path}staffAdd`, true)
-export const staffEdit = createAPI<Changes<WyStaffRecord>, unknown>(`${path}staffEdit`, true)
+export const staffAdd = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffAdd`, true)
+export const staffEdit = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffEdit`, true)
 export const staffDel = createAPI<Id, unknown>(`${path}staffDel`, true)
