@@ -1,10 +1,12 @@
-import { flushPromises, mount } from '@vue/test-utils'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, reactive } from 'vue'
 import { checkPermissions } from '@/api/common'
 import { type PermissionMap, permissionFlags } from './permissionFlags'
 
 vi.mock('@/api/common', () => ({ checkPermissions: vi.fn() }))
+
+enableAutoUnmount(afterEach)
 
 type Answer = Awaited<ReturnType<typeof checkPermissions>>
 const answers: ((answer: Answer) => Promise<unknown>)[] = []
@@ -78,6 +80,20 @@ test.each([
   for (const request of order) await answers[request]!(replies[request])
   if (order.length === 1) await answers[1]!(undefined)
   expect(shown()).toEqual(expected)
+})
+
+test('a question that failed is asked again when the network is back', async () => {
+  const { shown } = mountPage({ add: '/add' }, [])
+  await nextTick()
+  await answers[0]!(undefined)
+  dispatchEvent(new Event('online'))
+  await nextTick()
+  await answers[1]!({ '/add': true })
+  expect(shown()).toEqual([{ add: true }])
+
+  dispatchEvent(new Event('online'))
+  await nextTick()
+  expect(checkPermissions).toHaveBeenCalledTimes(2)
 })
 
 test('without a page that asks, a component knows nothing and asks nothing', async () => {

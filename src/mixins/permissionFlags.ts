@@ -1,4 +1,4 @@
-import { inject, nextTick, onUnmounted, provide, reactive } from 'vue'
+import { inject, nextTick, onScopeDispose, onUnmounted, provide, reactive } from 'vue'
 import { checkPermissions } from '@/api/common'
 
 /** The server's paths of the actions, or special rights, under the names by which the page asks for them. */
@@ -48,6 +48,8 @@ function createRegistry(): Join {
     const keys = new Set(asking.flatMap(({ map }) => Object.values(map)))
     const request = ++lastRequest
     const answer = await checkPermissions(...keys)
+    // Pages are opened in machine rooms, and their buttons would stay locked in the open air.
+    if (!answer) addEventListener('online', askSoon, { once: true })
     if (!answer || request < lastApplied) return
 
     lastApplied = request
@@ -56,11 +58,16 @@ function createRegistry(): Join {
     }
   }
 
-  return (host) => {
-    hosts.add(host)
-    // Whoever joins in the same render cycle is asked for together.
+  /** Whoever joins in the same render cycle is asked for together. */
+  function askSoon() {
     if (!isWaiting) void nextTick(update)
     isWaiting = true
+  }
+  onScopeDispose(() => removeEventListener('online', askSoon))
+
+  return (host) => {
+    hosts.add(host)
+    askSoon()
     return () => hosts.delete(host)
   }
 }
