@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref } from 'vue'
 import type { APIResult, UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
@@ -31,16 +31,24 @@ export function useUploads<Answer>(onStored: (answer: Answer) => void) {
           current.progress = ratio
         }
         const result = await ignorePromiseReject(sendFiles(files, { onProgress }))
-        if (result?.status.success) {
-          onStored(result.response.data)
-          for (const path of current.paths) drop(current, path)
-        } else {
-          current.hasFailed = true
-        }
+        if (result?.status.success) onStored(result.response.data)
+        if (result?.status.success || isGone) dropAll(current)
+        else current.hasFailed = true
       },
     })
     uploads.value.push(current)
     void current.send()
+  }
+
+  /** Nobody can send them again then. */
+  let isGone = false
+  onScopeDispose(() => {
+    isGone = true
+    uploads.value.filter(({ hasFailed }) => hasFailed).forEach(dropAll)
+  })
+
+  function dropAll(upload: Upload): void {
+    for (const path of upload.paths) drop(upload, path)
   }
 
   function drop(upload: Upload, path: string): void {
