@@ -9,7 +9,7 @@ export interface LevelRow {
   id: string
   /** The parent's id, "0" at the top. */
   fid?: string
-  title: string
+  title?: string
   /** 0 at the top. */
   level?: number
   inTime?: number
@@ -37,7 +37,7 @@ export interface MultiLevelSelectConfig<Row extends LevelRow = LevelRow> {
   allow?: { [Action in MultiLevelSelectAction]?: Partial<LevelRules<Row>[Action]> }
   api: {
     /** Answers the whole hierarchy, parents before their children. */
-    list(): Promise<APIResult<Row[] | null>>
+    list(data?: undefined, ...options: CallOptions): Promise<APIResult<Row[] | null>>
     add: Change<{ title: string; fid: string; level: number }>
     edit: Change<{ title: string; id: string }>
     delete: Change<{ id: string }>

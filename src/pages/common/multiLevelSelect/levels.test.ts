@@ -33,6 +33,7 @@ test('a search shows what is found with all that is above and below it, the olde
     row('麻绳', '绳索', 2, 5),
     row('轴承', '机械', 1, 1),
     row('电气', '0', 0),
+    { id: 'nameless', fid: '0' },
   ]
   expect(shown(rows, '钢丝')).toEqual(['机械', '-绳索', '--钢丝绳', '---8毫米'])
   expect(shown(rows, '绳')).toEqual(['机械', '-绳索', '--麻绳', '--钢丝绳', '---8毫米'])

@@ -1,7 +1,7 @@
 import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, type TreeNode } from '@/utils/helpers/value'
 import type { LevelRow } from './config'
 
-type PlacedRow = LevelRow & { level: number }
+type PlacedRow = LevelRow & { level: number; title: string }
 export type LevelNode = TreeNode<PlacedRow>
 type Levels = ReturnType<typeof toTree>
 
@@ -15,7 +15,7 @@ export function buildLevels(rows: readonly LevelRow[]): Levels {
     const levelBelowParent = (levels.get(row.fid) ?? -1) + 1
     const level = row.fid === '0' ? 0 : Number(row.level) || levelBelowParent
     levels.set(row.id, level)
-    return { ...row, level }
+    return { ...row, level, title: row.title ?? '' }
   }
   return toTree(rows.map(place))
 }
