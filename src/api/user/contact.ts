@@ -9,7 +9,7 @@ interface Department {
 /** Somebody of the company as the directory lists them. */
 export interface Contact {
   id: string
-  name: string
+  name?: string
   mobile?: string
   /** Path on the server. */
   headimgurl?: string

@@ -1,7 +1,6 @@
 import type { StaffInfo } from '@/api/staff'
 import type { Contact } from '@/api/user/contact'
-import { AppDefaultAvatarPath } from '@/utils/environments'
-import { getFullURL } from '@/utils/helpers/url'
+import { avatarURL } from '@/utils/helpers/url'
 
 /** Somebody of the company as the directory shows them. */
 export interface Person {
@@ -26,9 +25,9 @@ export function toPerson({ id, name, mobile, headimgurl, clientTeam, PY }: Conta
   const initial = PY?.str?.[0]?.[0]?.toUpperCase() ?? ''
   return {
     id,
-    name,
+    name: name ?? '',
     mobile: mobile ?? '',
-    avatar: headimgurl ? getFullURL(headimgurl) : AppDefaultAvatarPath,
+    avatar: avatarURL(headimgurl),
     department: clientTeam?.name ?? '',
     isSelf,
     isChild: !isSelf && Boolean(ownDepartment) && Boolean(clientTeam?.top?.some(isBelow)),
