@@ -81,7 +81,7 @@ export const getList = createAPI<Fields, PagingReply<WygroupRecord>>(`${path}get
 export const find = createAPI<Id, WygroupRecord | null>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<WygroupRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<WygroupRecord>, unknown>(`${path}edit`, true)
-export const del = createAPI<Id, unknown>(`${path}del`, true)
+export const del = createAPI<Id, unknown>(`${path}del`, silentSuccess)
 export const contractGetList = createAPI<Fields, PagingReply<WygroupContractRecord>>(
   `${path}contractGetList`,
   silentSuccess,
