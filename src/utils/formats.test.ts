@@ -14,6 +14,7 @@ test.each<[keyof typeof formats, value: unknown, text: string]>([
   ['day', 'soon', ''],
   ['duration', 3605, '1小时0分钟5秒'],
   ['duration', 0, '0秒'],
+  ['duration', 59.5, ''],
   ['yuan', 1250, '12.5'],
   ['yuan', '120000000', '1200000'],
   ['yuan', 0, '0'],

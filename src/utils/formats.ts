@@ -22,9 +22,9 @@ export function halfDay(moment?: { time?: Value; type?: string } | null): string
   return [day(moment?.time), { AM: '上午', PM: '下午' }[moment?.type ?? '']].filter(Boolean).join(' ')
 }
 
-/** Of seconds: 1小时0分钟5秒 */
+/** Of whole seconds: 1小时0分钟5秒. Anything else is no time that somebody measured. */
 export function duration(seconds: Value): string {
-  return isEmptyInput(seconds) ? '' : momentDurationFormat(Number(seconds))
+  return /^\d+$/.test(String(seconds)) ? momentDurationFormat(Number(seconds)) : ''
 }
 
 /** Of fen: 12.5. What is no number, such as the mask of a hidden amount, stays as it is. */
