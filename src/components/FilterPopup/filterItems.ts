@@ -1,6 +1,7 @@
 import { EnumMaker } from '@/utils/enums/EnumMaker'
 import type { RequestConversion } from '@/utils/helpers/convert2Request'
-import type { Field, InTable } from '../FormItems/fields'
+import type { Field } from '../FormItems/fields'
+import type { InTable } from '../ListModal/settings'
 
 export const FilterPopupItemTypes = EnumMaker(['text', 'textRange', 'select', 'area', 'checker', 'date', 'dateRange'])
 export const FilterPopupCheckerLayout = EnumMaker(['vertical', 'horizontal'])

@@ -1,19 +1,13 @@
 import { EnumMaker } from '@/utils/enums/EnumMaker'
 import { getDefaultValue } from '@/utils/helpers/value'
 import type { InputEventRecord } from '../InputCustom/inputText'
-import type { ListModalSettings } from '../ListModal/settings'
+import type { InTable, ListModalSettings } from '../ListModal/settings'
 import type { PrecisionSettings } from '../PrecisionModel/precisionText'
 import type { ActionSheetSettings } from '../UActionSheetCustom/sheet'
 import type { DateMode, TimeLimits } from '../UDatetimePickerCustom/wheels'
 import type { PickerSettings } from '../UPickerCustom/picker'
 
 export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
-
-/**
- * A function that stands in a table beside others of its kind. It may name the type that its own value really has:
- * methods are compared less strictly than functions.
- */
-export type InTable<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
 
 /** How a value is shown: a path into it, or a function of it. */
 export type ValueRender<More extends unknown[] = []> = string | InTable<[value: unknown, ...more: More]>

@@ -10,10 +10,13 @@ export const ListModalSelectItemThemes = EnumMaker(['arrow', 'checker'])
 export type ListModalDataSource<Row extends object = object> =
   readonly Row[] | ((search: Required<ListSearch>) => Promise<APIResult<ListReply<Row>>>)
 
-/** A function that may name the type that its own records really have: methods are compared less strictly. */
-type OfRecord<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
+/**
+ * A function that stands in a table beside others of its kind. It may name the type that its own value really has:
+ * methods are compared less strictly than functions.
+ */
+export type InTable<Args extends unknown[], Result = unknown> = { method(...args: Args): Result }['method']
 /** A path into the record, or a function of it */
-type Reader<Args extends unknown[]> = string | OfRecord<Args>
+type Reader<Args extends unknown[]> = string | InTable<Args>
 
 export interface ListModalSettings<Row extends object = object> {
   /** By default above all popups that are open on the page */
@@ -26,7 +29,7 @@ export interface ListModalSettings<Row extends object = object> {
   searchKeywords?: string
   searchPlaceholder?: string
   /** Searches the host's records by another rule than their texts */
-  localSearchHandler?: OfRecord<[words: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]], boolean>
+  localSearchHandler?: InTable<[words: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]], boolean>
   selectable?: boolean
   selectItemTheme?: keyof typeof ListModalSelectItemThemes
   multipleSelect?: boolean
