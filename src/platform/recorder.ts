@@ -34,7 +34,11 @@ const shortestRecording = 200
 /** The encoder loads while the first recording runs. Who can't wait for it then calls this before. */
 export const loadEncoder = () => import('./mp3.worker?worker&inline')
 
+const silence = 'data:audio/wav;base64,UklGRiQAAABXQVZFZm10IBAAAAABAAEARKwAAIhYAQACABAAZGF0YQAAAAA='
+
 export function createRecorder(): Recorder {
+  // Some browsers take up to a second to start their sound system: the first words of a recording would be lost.
+  new Audio(silence)
   let reports: Reports = {}
   let stop = () => {}
   let confirmStart = () => {}

@@ -1,0 +1,69 @@
+import { readFile } from 'node:fs/promises'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
+import { openApp, openPage, topPage as top } from './browser'
+
+// By itself the module would ask a public address.
+const writer = await readFile('node_modules/zxing-wasm/dist/writer/zxing_writer.wasm')
+prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(writer).buffer } })
+
+/** Lets the phone's camera look at a code with this text. */
+async function holdCameraOver(app: Page, text: string): Promise<void> {
+  const { svg } = await writeBarcode(text, { format: 'QRCode', scale: 8 })
+  await app.evaluate(async (picture) => {
+    const image = new Image()
+    image.src = `data:image/svg+xml,${encodeURIComponent(picture)}`
+    await image.decode()
+    const canvas = document.createElement('canvas')
+    Object.assign(canvas, { width: 640, height: 480 })
+    const context = canvas.getContext('2d')!
+    context.fillRect(0, 0, 640, 480)
+    setInterval(() => context.drawImage(image, 170, 90, 300, 300), 50)
+    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+  }, svg)
+}
+
+test('the code at an elevator leads to what can be done there', async () => {
+  const app = await openPage('/pages/user/announce/index')
+  await top(app).getByRole('button', { name: '返回' }).tap()
+  await holdCameraOver(app, 'https://app.example.com/elevator/a70000000000000000000001')
+  await top(app).getByRole('button', { name: '扫一扫' }).tap()
+  await app.getByRole('dialog').getByText('翠湖花园 - 1幢1单元').waitFor()
+})
+
+/** What the second byte of an mp3 says of its sampling, and the bits of its third one. */
+const rates = { 44100: [0xfb, 0], 16000: [0xf3, 2] }
+
+test('a recording is an mp3 at the asked rate, with the sound from the start', async () => {
+  const app = await openApp('/kit.html?AudioRecorder')
+  await app.getByText('开始录音').waitFor()
+  for (const [sampleRate, header] of Object.entries(rates)) {
+    await app.getByText('停止').tap()
+    // As text, for the tests' own compiler would change the imports.
+    const { bytes, loudness } = (await app.evaluate(`(async () => {
+      const { createRecorder } = await import('/src/platform/recorder.ts')
+      const speaker = new AudioContext()
+      const tone = speaker.createOscillator()
+      const microphone = speaker.createMediaStreamDestination()
+      tone.connect(microphone)
+      tone.start()
+      navigator.mediaDevices.getUserMedia = async () => microphone.stream
+
+      const recorder = createRecorder()
+      const recording = await new Promise((resolve, reject) => {
+        recorder.start({ format: 'mp3', sampleRate: ${sampleRate} })
+        recorder.onStop(resolve)
+        recorder.onError(reject)
+        setTimeout(recorder.stop, 1000)
+      })
+      const file = await (await fetch(recording.tempFilePath)).arrayBuffer()
+      const bytes = [...new Uint8Array(file, 0, 3)]
+      const sound = (await speaker.decodeAudioData(file)).getChannelData(0)
+      const quarter = sound.subarray(0, sound.length / 4)
+      return { bytes, loudness: Math.max(...quarter) }
+    })()`)) as { bytes: [number, number, number]; loudness: number }
+    expect([bytes[1], (bytes[2] >> 2) & 3]).toEqual(header)
+    expect(loudness).toBeGreaterThan(0.3)
+  }
+})
