@@ -51,11 +51,15 @@ test('a database that never answers does not keep the app from starting', async 
   vi.useRealTimers()
 })
 
-test('without encryption a secret lives as long as the run and replaces the stored one', async () => {
+test.each([
+  ['without encryption', () => vi.stubGlobal('crypto', {})],
+  ['while the database is stuck', () => vi.spyOn(database, 'get').mockReturnValueOnce(new Promise(() => {}))],
+])('%s a secret lives as long as the run and replaces the stored one', async (_name, hinder) => {
   await (await restart()).writeSecret('token', 'old')
-  vi.stubGlobal('crypto', {})
   const { readSecret, writeSecret } = await restart()
-  await writeSecret('token', 'new')
+  hinder()
+  void writeSecret('token', 'new')
   expect(await readSecret('token')).toBe('new')
+  await new Promise((resolve) => setTimeout(resolve, 20))
   expect(localStorage.length).toBe(0)
 })

@@ -21,14 +21,14 @@ export async function readSecret(name: string): Promise<string> {
 }
 
 export async function writeSecret(name: string, text: string): Promise<void> {
+  // The stored one may be another person's: it must not outlive a write that fails or never ends.
+  removeStorage(storageKey(name))
   texts.set(name, text)
-  const isCurrent = () => texts.get(name) === text
   try {
     const sealed = await seal(text)
-    if (isCurrent()) setStorage(storageKey(name), sealed)
+    if (texts.get(name) === text) setStorage(storageKey(name), sealed)
   } catch {
     // Without encryption (an app served over plain http has none) or space, the text lives as long as this run.
-    if (isCurrent()) removeStorage(storageKey(name))
   }
 }
 
