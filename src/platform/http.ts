@@ -123,7 +123,8 @@ function send({ method, address, timeout, config, body, responseType = 'text' }:
     call.open(method, address)
     call.responseType = responseType
     for (const [name, value] of Object.entries(config.request?.header ?? {})) call.setRequestHeader(name, value)
-    call.upload.onprogress = onProgress
+    // Whoever listens here makes the browser ask a foreign server first, and many that hold files refuse to answer.
+    if (body) call.upload.onprogress = onProgress
     call.onprogress = onProgress
     call.onload = () => end({ statusCode: call.status, data: call.response })
     call.onerror = () => end({ statusCode: 0, failure: 'undefined' })
