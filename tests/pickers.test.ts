@@ -76,6 +76,18 @@ test.each([
   expect(asked.sort()).toEqual(paths)
 })
 
+test('a document whose service was out of reach is shown at the second try', async () => {
+  const page = await openApp('/kit.html?SelectPages')
+  const service = 'https://documents.example'
+  await listenAt(page, service)
+  await page.context().route(`${service}/**/api.js`, (route) => route.abort(), { times: 1 })
+  const data = { preview_service_url: service, pageConfig: { title } }
+  await page.route('**/previewFrame', (route) => route.fulfill({ json: { code: 1, msg: '', data } }))
+  await page.getByText('查看文档').tap()
+  await page.getByText('点击重试').tap()
+  await editor(page).waitFor()
+})
+
 test('nobody but the app can make the preview load a script', async () => {
   const page = await openApp('/kit.html?SelectPages')
   const service = 'https://documents.example'
