@@ -195,3 +195,16 @@ test('the field being typed in stays above the on-screen keyboard', async () => 
   await app.setViewportSize({ width: 390, height: 400 })
   await expect.poll(async () => (await field.boundingBox())!.y).toBeLessThan(370)
 })
+
+test('above the keyboard of a small phone the buttons of a pick list stay in sight', async () => {
+  const app = await openApp('/kit.html?ListModal', { viewport: { width: 320, height: 568 } })
+  await app.getByText('多选', { exact: true }).tap()
+  const confirm = app.getByRole('dialog').getByRole('button', { name: '确定' })
+  await confirm.waitFor()
+  // The keyboards of many phones lie over the page instead of making it smaller.
+  await app.evaluate(() => {
+    Object.defineProperty(visualViewport, 'height', { value: 318 })
+    visualViewport!.dispatchEvent(new Event('resize'))
+  })
+  await expect.poll(async () => Math.round((await confirm.boundingBox())!.y)).toBeLessThan(318 - 44)
+})
