@@ -45,6 +45,7 @@ test.each<{ wanted: number[]; limits: TimeLimits; stand: number[]; offered: stri
 
 test.each<{ value: number | string; limits: TimeLimits; picked: number | string }>([
   { value: at('2024-05-06 07:08'), limits: span, picked: at('2024-05-06') },
+  { value: at('2031-01-01'), limits: { ...span, maxDate: () => span.maxDate }, picked: at('2028-02-10') },
   { value: '2024-05-06', limits: span, picked: at('2024-05-06') },
   { value: at('2024-05-06 07:08'), limits: { ...span, mode: 'year-month' }, picked: at('2024-05-01') },
   { value: at('2024-05-06 07:08'), limits: { ...span, mode: 'datetime' }, picked: at('2024-05-06 07:08') },

@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
+import { getDefaultValue } from '@/utils/helpers/value'
 import type { PickerSettings } from '../UPickerCustom/picker'
 
 export type DateMode = 'date' | 'year-month' | 'datetime' | 'time'
@@ -6,9 +7,9 @@ export type TimeUnit = 'year' | 'month' | 'day' | 'hour' | 'minute'
 
 export interface TimeLimits {
   mode?: DateMode
-  /** In milliseconds; ten years back and ahead when not given */
-  minDate?: number
-  maxDate?: number
+  /** In milliseconds, or a function like `Date.now`; ten years back and ahead when not given */
+  minDate?: number | (() => number)
+  maxDate?: number | (() => number)
   /** For the mode "time" */
   minHour?: number
   maxHour?: number
@@ -38,8 +39,9 @@ const units: Record<DateMode, TimeUnit[]> = {
 }
 
 const partsOf = (time: Dayjs) => [time.year(), time.month() + 1, time.date(), time.hour(), time.minute()]
-const earliest = ({ minDate }: TimeLimits) => dayjs(minDate ?? dayjs().subtract(10, 'year').startOf('year'))
-const latest = ({ maxDate }: TimeLimits) => dayjs(maxDate ?? dayjs().add(10, 'year').endOf('year'))
+const earliest = ({ minDate }: TimeLimits) =>
+  dayjs(getDefaultValue(minDate) ?? dayjs().subtract(10, 'year').startOf('year'))
+const latest = ({ maxDate }: TimeLimits) => dayjs(getDefaultValue(maxDate) ?? dayjs().add(10, 'year').endOf('year'))
 
 function clamp(value: number, min: number, max: number): number {
   return Math.max(min, Math.min(value, max))
