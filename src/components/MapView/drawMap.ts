@@ -20,8 +20,15 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
   map.on('click', ({ latlng: { lat, lng } }) => onTap({ lat, lng }))
 
   const pictures = L.tileLayer(settings.mapTiles, { maxNativeZoom: 18, maxZoom: 20 })
-  pictures.on('loading', () => onPictures(true))
-  pictures.on('tileerror', () => onPictures(false))
+  let hasFailed = false
+  pictures.on('loading', () => {
+    hasFailed = false
+  })
+  pictures.on('tileerror', () => {
+    hasFailed = true
+    onPictures(false)
+  })
+  pictures.on('load', () => onPictures(!hasFailed))
   if (settings.mapTiles) pictures.addTo(map)
   else onPictures(false)
 
