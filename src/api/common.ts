@@ -110,7 +110,7 @@ export const getTeamsInfo = createAPI<TeamsInfoQuery, Rows<TeamsInfoNode>>('/wei
 /** The address of a position and the places near it, or the places that match a text. */
 export const geolocation = createAPI<
   { gps: Gps; id?: string } | { keywords: string; mode: 'place' },
-  GeolocationAnswer
+  GeolocationAnswer | null
 >('/weixin/common/geolocation', silentSuccess)
 export const reportCoordinate = createAPI<{ amap: { latitude: number; longitude: number } }, unknown>(
   '/weixin/common/reportCoordinate',

@@ -79,6 +79,19 @@ test('a given position is not looked for, and the caller may change the dialog',
   expect((await call).state).toMatchObject({ type: '半月保养', selected: { location: gps } })
 })
 
+test('an answer that knows nothing of the place still leaves the position itself', async () => {
+  const { modal } = mountModal()
+  const dataSource = mockAPI<unknown, null>((status) => {
+    status.success = true
+    return null
+  })
+  const call = modal.selectLocation({ dataSource })
+  await flushPromises()
+  expect(find('[role=radio]').map((row) => row.textContent)).toEqual(['当前位置'])
+  confirm()
+  expect((await call).state.selected.location).toEqual(here)
+})
+
 test('without a position or an answer nothing opens', async () => {
   const { modal, dataSource } = mountModal()
   expect((await modal.selectLocation()).status).toEqual(cancelled)

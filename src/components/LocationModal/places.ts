@@ -2,8 +2,8 @@ import type { GeolocationAnswer } from '@/api/common'
 import type { Place } from './types'
 
 /** The places that the server has found. */
-export function placesOf({ pois }: Partial<GeolocationAnswer>): Place[] {
-  return (pois ?? []).map(({ name, address, location }, index) => {
+export function placesOf(answer: Partial<GeolocationAnswer> | null): Place[] {
+  return (answer?.pois ?? []).map(({ name, address, location }, index) => {
     const [lng, lat] = location.split(',').map(Number) as [number, number]
     return { id: index + 1, name, address: addressText(address), location: { lat, lng, type: 'autonavi' } }
   })
