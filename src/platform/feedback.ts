@@ -44,6 +44,8 @@ export const loading = {
   },
 }
 
+/** What a slow reader needs for one character, in milliseconds */
+const readingTime = 100
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 /** One short message above everything else. A newer one replaces it. */
@@ -51,7 +53,8 @@ export const nativeToast = {
   show(text: string, style: ToastStyle = {}): void {
     clearTimeout(toastTimer)
     shown.toast = { ...style, text }
-    toastTimer = setTimeout(nativeToast.close, style.duration === 'long' ? 3500 : 2000)
+    const shortest = style.duration === 'long' ? 3500 : 2000
+    toastTimer = setTimeout(nativeToast.close, Math.max(shortest, text.length * readingTime))
   },
   close(): void {
     shown.toast = undefined
