@@ -130,7 +130,7 @@ export const useStaffStore = defineStore('staff', {
 })
 
 async function showProcessing<Answer>(call: Promise<Answer>): Promise<Answer> {
-  loading.show({ title: '处理中...' })
+  loading.show({ title: '处理中...', mask: true })
   const answer = await call
   loading.hide()
   return answer
