@@ -1,6 +1,13 @@
 export async function copyText(text: string): Promise<void> {
-  if (navigator.clipboard) return navigator.clipboard.writeText(text)
-  // Old web views copy only what is selected.
+  try {
+    await navigator.clipboard.writeText(text)
+  } catch {
+    copySelected(text)
+  }
+}
+
+/** For web views that have no clipboard for pages, or refuse it. */
+function copySelected(text: string): void {
   const field = document.body.appendChild(document.createElement('textarea'))
   field.value = text
   field.select()
