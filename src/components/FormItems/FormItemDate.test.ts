@@ -16,10 +16,11 @@ afterAll(() => {
 const seconds = (time: string) => Date.parse(`${time}+08:00`) / 1000
 const milliseconds = (time: string) => Date.parse(`${time}+08:00`)
 
-test.each<[mode: DateMode | undefined, value: number | null, shown: string, opensAt: number | string]>([
+test.each<[mode: DateMode | undefined, value: number | string | null, shown: string, opensAt: number | string]>([
   [undefined, seconds('2026-01-31T00:00'), '2026-01-31', milliseconds('2026-01-31T00:00')],
   ['year-month', seconds('2026-01-31T00:00'), '2026-01', milliseconds('2026-01-31T00:00')],
   ['datetime', seconds('2026-01-31T08:05'), '2026-01-31 08:05', milliseconds('2026-01-31T08:05')],
+  ['date', String(seconds('2026-01-31T00:00')), '2026-01-31', milliseconds('2026-01-31T00:00')],
   ['date', null, '请选择', milliseconds('2026-03-05T09:30')],
   ['date', 0, '请选择', 0],
   ['time', 0, '08:00', '08:00'],
