@@ -67,3 +67,21 @@ test('a recording is an mp3 at the asked rate, with the sound from the start', a
     expect(loudness).toBeGreaterThan(0.3)
   }
 })
+
+test('a photo arrives over a slow line, though that takes longer than the time limit', async () => {
+  const app = await openApp()
+  const network = await app.context().newCDPSession(app)
+  const slow = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: 100_000 }
+  await network.send('Network.emulateNetworkConditions', slow)
+  const { seconds, outcome } = (await app.evaluate(`(async () => {
+    const { makeTempPath } = await import('/src/platform/files.ts')
+    const { requestFunctions } = await import('/src/platform/http.ts')
+    const uri = makeTempPath(new Blob([new Uint8Array(400_000)]), 'photo.jpg')
+    const start = Date.now()
+    const address = location.origin + '/weixin/common/getFiles'
+    const { raw } = await requestFunctions.upload(address, {}, { request: { timeout: 1500 } }, [{ name: 'file[]', uri }])
+    return { seconds: (Date.now() - start) / 1000, outcome: raw[0].errMsg }
+  })()`)) as { seconds: number; outcome: string }
+  expect(outcome).toBe('uploadFile:ok')
+  expect(seconds).toBeGreaterThan(2)
+})
