@@ -70,7 +70,7 @@ test('an added person is edited, keeps what was never set, and is deleted', asyn
   await top(page).getByText('删除').tap()
   await page.getByRole('dialog').getByText('确认').tap()
   await top(page).getByRole('searchbox').waitFor()
-  await page.getByText('郑小兰').waitFor({ state: 'detached' })
+  await top(page).getByText('郑小兰').waitFor({ state: 'detached' })
 })
 
 test('a person that could not be loaded is neither saved nor added anew', async () => {
