@@ -17,8 +17,8 @@ const stackKey: InjectionKey<PopupStack> = Symbol('popup stack')
 const unheardPopups: PopupStack = new Set()
 
 /**
- * The back key closes the topmost open popup before it leaves the page. A page calls this for itself and for the
- * components in it; those call it with `isComponent` to take part:
+ * The back key closes the topmost open popup before it leaves the page. `PageRoot` calls this for all that is in it;
+ * components with a popup call it with `isComponent` to take part:
  *
  *     const layer = backButton({ isComponent: true }).hookup(() => props.visible, close)
  */

@@ -8,7 +8,7 @@ const app = vi.hoisted(() => ({ isFullscreen: false }))
 vi.mock('@/mixins/fullscreenMode', () => ({ fullscreenMode: () => app }))
 vi.mock('@/platform/shell', async (original) => {
   const page = {}
-  return { ...(await original<object>()), tryUsePage: () => page }
+  return { ...(await original<object>()), tryUsePage: () => page, onBackPress: () => {} }
 })
 
 test.each([

@@ -62,8 +62,8 @@ export function onPageHide(fn: () => void): void {
 }
 
 /**
- * Asks before the page is left. Back by the app's own code ("app") leaves whatever the answer. Handlers are asked in the
- * order of these calls: after `backButton()`, a page is asked only when no popup is open.
+ * Asks before the page is left, once no popup is open on it. Back by the app's own code ("app") leaves whatever the
+ * answer.
  */
 export function onBackPress(fn: BackHandler): void {
   const { backHandlers } = useStackedPage()

@@ -82,10 +82,10 @@ export function closePage(page: Page): void {
   if (pages.value.length > 1) keep(pages.value.filter((other) => other !== page))
 }
 
-/** Asks the top page, which may use the moment to close its popups. */
+/** Asks the top page, which may use the moment to close its popups. What was set up last is asked first. */
 export function mayLeave(from: BackSource): boolean {
   const handlers = topPage()?.backHandlers ?? []
-  return ![...handlers].some((handler) => handler(from) === true)
+  return ![...handlers].reverse().some((handler) => handler(from) === true)
 }
 
 function keep(kept: readonly StackedPage[]): void {
