@@ -58,8 +58,10 @@ test('a record that could not be loaded is never saved', async () => {
 test('an edited person stays with the property unit, and certificates without a date stay so', async () => {
   const page = await openPage('/pages/basic/wygroup/index')
   await openStaff(page)
+  await failCalls(page, `${path}staffInit`, { code: 0 })
   await top(page).getByText('添加安全管理员').tap()
   await top(page).getByRole('textbox', { name: '姓名' }).fill('郑小兰')
+  await top(page).getByText('点击重试').tap()
   await top(page).getByText('电梯作业人员证').waitFor()
   await top(page).getByText('提交').tap()
   await top(page).getByText('郑小兰').tap()
