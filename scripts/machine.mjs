@@ -29,5 +29,7 @@ export function findChromium() {
 /** Only where Debian's packages can be installed without a question. */
 export function installChromium() {
   if (lookForChromium() || process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return
-  run('apt-get update && apt-get install --yes --no-install-recommends chromium-headless-shell')
+  const install = 'apt-get install --yes --no-install-recommends'
+  // Older releases have the whole browser only.
+  run(`apt-get update && (${install} chromium-headless-shell || ${install} chromium)`)
 }
