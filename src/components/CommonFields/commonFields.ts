@@ -49,30 +49,27 @@ export function choiceFilter(label: string, prop: string, choices: readonly Refe
 /** Only rows without a class are cut to one line. Long names often differ at their end. */
 const uncut = () => 'uncut'
 
-/** Picks plots, of one property unit if wanted. */
-export function plotList(wygroupId?: string): ListModalSettings {
-  const filter = wygroupId ? { wygroup: { id: wygroupId } } : undefined
+/** Picks one of the records that are shown by their names. */
+export function namedList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
   return {
-    title: '请选择项目',
+    title,
     searchable: true,
     selectable: true,
     listItemText: 'name',
     listItemClass: uncut,
-    dataSource: (search: ListSearch) => getList({ ...search, name: 'plot', filter }),
+    dataSource,
     resultFormatter: toReference,
   }
 }
 
-/** Picks property units. */
-export const wygroupList: ListModalSettings = {
-  title: '请选择使用单位',
-  searchable: true,
-  selectable: true,
-  listItemText: 'name',
-  listItemClass: uncut,
-  dataSource: (search: ListSearch) => getList({ ...search, name: 'wygroup' }),
-  resultFormatter: toReference,
+/** Picks plots, of one property unit if wanted. */
+export function plotList(wygroupId?: string): ListModalSettings {
+  const filter = wygroupId ? { wygroup: { id: wygroupId } } : undefined
+  return namedList('请选择项目', (search: ListSearch) => getList({ ...search, name: 'plot', filter }))
 }
+
+/** Picks property units. */
+export const wygroupList = namedList('请选择使用单位', (search: ListSearch) => getList({ ...search, name: 'wygroup' }))
 
 /**
  * Picks one of the departments that the user may look into, or of those of another question. Each stands under the path
