@@ -22,12 +22,10 @@ export interface PushMessageContent {
   rows: PushMessageRow[]
 }
 
-type ValueClass = 'text-green' | 'text-red'
-
 interface PushMessageRow {
   title: string
   value?: Sent
-  valueClass?: ValueClass
+  valueClass?: 'text-green' | 'text-red'
 }
 
 /** A value that is shown as the server sent it */
@@ -41,8 +39,13 @@ export type Person = { name?: string } | null
 /** Makes the card of one type of message. Any field of what it reports may be missing. */
 export type CardMaker<Info> = (info: Partial<Info>, message: PushMessage) => PushMessageContent | undefined
 
-export function row(title: string, value?: Sent, valueClass?: ValueClass): PushMessageRow {
-  return { title, value, valueClass }
+export function row(title: string, value?: Sent): PushMessageRow {
+  return { title, value }
+}
+
+/** How somebody has decided. Anything but the good outcome is red. */
+export function resultRow(title: string, status: Reference | undefined, good: { id: string }): PushMessageRow {
+  return { ...row(title, status?.str), valueClass: status?.id === good.id ? 'text-green' : 'text-red' }
 }
 
 export function timeRow(title: string, time?: Sent): PushMessageRow {

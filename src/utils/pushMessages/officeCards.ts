@@ -11,6 +11,7 @@ import {
   type Person,
   type PushMessageContent,
   type Reference,
+  resultRow,
   row,
   type Sent,
   timeRow,
@@ -43,20 +44,20 @@ function handlerOf({ manager }: Partial<Application>, stepsBack = 0): Handler | 
   return Array.isArray(step) ? step[step.length - 1] : step
 }
 
-function handlerRows(info: Partial<Application>) {
+function decisionRows(info: Partial<Application>, status: Reference | undefined) {
   const handler = handlerOf(info)
-  return [row('处理人', handler?.name ?? handler?.str), timeRow('处理时间', handler?.time)]
+  return [
+    resultRow('处理结果', status, OfficeApplicationStatus.agree),
+    row('处理人', handler?.name ?? handler?.str),
+    timeRow('处理时间', handler?.time),
+  ]
 }
 
 function decision(info: Partial<Application>, status: 'agree' | 'refuse'): PushMessageContent {
   return {
     title: '审批结果通知',
     url: applicationPage(info, 'mine'),
-    rows: [
-      kindRow(info),
-      row('处理结果', OfficeApplicationStatus[status].str, status === 'agree' ? 'text-green' : 'text-red'),
-      ...handlerRows(info),
-    ],
+    rows: [kindRow(info), ...decisionRows(info, OfficeApplicationStatus[status])],
   }
 }
 
@@ -64,16 +65,7 @@ const approvalCards = {
   user_application_sended: (info) => ({
     title: '审批抄送提醒',
     url: applicationPage(info, 'apply'),
-    rows: [
-      row('申请人', info.client?.staff?.name),
-      kindRow(info),
-      row(
-        '处理结果',
-        info.status?.str,
-        info.status?.id === OfficeApplicationStatus.agree.id ? 'text-green' : 'text-red',
-      ),
-      ...handlerRows(info),
-    ],
+    rows: [row('申请人', info.client?.staff?.name), kindRow(info), ...decisionRows(info, info.status)],
   }),
   user_application_refuse: (info) => decision(info, 'refuse'),
   user_application_agree: (info) => decision(info, 'agree'),

@@ -6,6 +6,7 @@ import {
   type Person,
   type PushMessageContent,
   type Reference,
+  resultRow,
   row,
   type Sent,
   timeRow,
@@ -49,11 +50,7 @@ export const orderCards = {
     rows: [
       place(info),
       row('巡查员', nameOf(info.staff)),
-      row(
-        '检查结果',
-        info.status?.str,
-        info.status?.id === OrderInspectChangeHistoryStatus.agreed.id ? 'text-green' : 'text-red',
-      ),
+      resultRow('检查结果', info.status, OrderInspectChangeHistoryStatus.agreed),
       timeRow('检查时间', info.time),
     ],
   }),
