@@ -36,28 +36,21 @@ const goods = (count: Sent | undefined, totalNumber: number | undefined) => [
   row('物料数量', parseStorageNumber(totalNumber)),
 ]
 
+const requestRows = (info: Info) => [
+  ...goods(info.goodsCodeCount, info.totalNumber),
+  row('申请人', info.staff?.str),
+  timeRow('申请时间', info.time),
+]
+
 function applysheet(title: string, info: Info): PushMessageContent {
-  return {
-    title,
-    url: linkTo('pages/storage/applysheet/info', { id: info.id }),
-    rows: [
-      ...goods(info.goodsCodeCount, info.totalNumber),
-      row('申请人', info.staff?.str),
-      timeRow('申请时间', info.time),
-    ],
-  }
+  return { title, url: linkTo('pages/storage/applysheet/info', { id: info.id }), rows: requestRows(info) }
 }
 
 function procurementsheet(title: string, info: Info): PushMessageContent {
   return {
     title,
     url: linkTo('pages/storage/procurementsheet/info', { id: info.id }),
-    rows: [
-      row('项目', info.project?.str),
-      ...goods(info.goodsCodeCount, info.totalNumber),
-      row('申请人', info.staff?.str),
-      timeRow('申请时间', info.time),
-    ],
+    rows: [row('项目', info.project?.str), ...requestRows(info)],
   }
 }
 
