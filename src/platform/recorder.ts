@@ -31,8 +31,7 @@ export interface Recorder {
 /** In milliseconds; a shorter sound can't be decoded. */
 const shortestRecording = 200
 
-/** The encoder loads while the first recording runs. Who can't wait for it then calls this before. */
-export const loadEncoder = () => import('./mp3.worker?worker&inline')
+const loadEncoder = () => import('./mp3.worker?worker&inline')
 
 const silence = 'data:audio/wav;base64,UklGRiQAAABXQVZFZm10IBAAAAABAAEARKwAAIhYAQACABAAZGF0YQAAAAA='
 
@@ -71,6 +70,7 @@ async function record(
   onStart: () => void,
 ): Promise<Recording> {
   const microphone = await openMedia({ audio: true }, '无法录音，请检查麦克风权限')
+  // The encoder loads while the recording runs. A failure matters only once it is needed.
   loadEncoder().catch(() => undefined)
   try {
     const sound = await capture(microphone, stopped, onStart).finally(() => closeMedia(microphone))
