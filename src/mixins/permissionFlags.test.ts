@@ -43,7 +43,7 @@ function mountPage(map: PermissionMap, components: PermissionMap[]) {
     },
   })
   const shown = () => page.findAll('b, i').map((element) => JSON.parse(element.text()))
-  return { inside, shown }
+  return { page, inside, shown }
 }
 
 test('a page and its components ask once for each key, and again when a component joins', async () => {
@@ -94,6 +94,16 @@ test('a question that failed is asked again when the network is back', async () 
   dispatchEvent(new Event('online'))
   await nextTick()
   expect(checkPermissions).toHaveBeenCalledTimes(2)
+})
+
+test('a page that closed before its question failed asks no more', async () => {
+  const { page } = mountPage({ add: '/add' }, [])
+  await nextTick()
+  page.unmount()
+  await answers[0]!(undefined)
+  dispatchEvent(new Event('online'))
+  await nextTick()
+  expect(checkPermissions).toHaveBeenCalledTimes(1)
 })
 
 test('without a page that asks, a component knows nothing and asks nothing', async () => {

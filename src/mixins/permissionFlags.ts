@@ -39,6 +39,7 @@ export function permissionFlags<Map extends PermissionMap>(
 function createRegistry(): Join {
   const hosts = new Set<Host>()
   let isWaiting = false
+  let isGone = false
   let lastRequest = 0
   let lastApplied = 0
 
@@ -49,7 +50,7 @@ function createRegistry(): Join {
     const request = ++lastRequest
     const answer = await checkPermissions(...keys)
     // Pages are opened in machine rooms, and their buttons would stay locked in the open air.
-    if (!answer) addEventListener('online', askSoon, { once: true })
+    if (!answer && !isGone) addEventListener('online', askSoon, { once: true })
     if (!answer || request < lastApplied) return
 
     lastApplied = request
@@ -63,7 +64,10 @@ function createRegistry(): Join {
     if (!isWaiting) void nextTick(update)
     isWaiting = true
   }
-  onScopeDispose(() => removeEventListener('online', askSoon))
+  onScopeDispose(() => {
+    isGone = true
+    removeEventListener('online', askSoon)
+  })
 
   return (host) => {
     hosts.add(host)
