@@ -1,8 +1,10 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import MapView, { type MapMarker } from './MapView.vue'
 
 enableAutoUnmount(afterEach)
+/** It would load with the first map. */
+beforeAll(() => import('./drawMap'))
 
 const pin = { icon: '/static/imgs/marker.png', width: 19, height: 31 }
 
