@@ -1,4 +1,5 @@
 import { isReactive, nextTick, shallowReactive } from 'vue'
+import { ignorePromiseReject } from '@/utils/helpers/common'
 import { getValue, type Source } from '@/utils/helpers/value'
 
 export interface PagingAnswer<Row> {
@@ -9,7 +10,7 @@ export interface PagingAnswer<Row> {
   isWhole?: boolean
 }
 
-export interface PagingOptions<Row> {
+interface PagingOptions<Row> {
   /** Rows of a page. It may be a getter and change from list to list. */
   size?: number
   /** What tells one row from another */
@@ -20,7 +21,7 @@ export interface PagingOptions<Row> {
   accepted?: (answer: PagingAnswer<Row>, page: number) => void
 }
 
-export type PagingRequest = 'reload' | 'refresh' | 'more'
+type PagingRequest = 'reload' | 'refresh' | 'more'
 
 /** The rows of a paged list and the requests for them. Its operations answer whether the list is up to date. */
 export interface Paging<Row> {
@@ -129,7 +130,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
 
     const work = async () => {
       if (kind === 'reload') await endOfTurn()
-      const answer = own === ticket ? await attempt(() => load(page, limit)) : null
+      const answer = own === ticket ? await ignorePromiseReject(load(page, limit)) : null
       if (own !== ticket) return running
       if (answer) accept(kind, answer, page, limit)
       else fail(kind, hadFailed)
@@ -166,14 +167,6 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
 /** Frozen records cost nothing to watch. Those that their owner has made reactive stay alive. */
 export function freezePlain<Row extends object>(row: Row): Row {
   return isReactive(row) ? row : Object.freeze(row)
-}
-
-async function attempt<Answer>(ask: () => Promise<Answer>): Promise<Answer | null> {
-  try {
-    return await ask()
-  } catch {
-    return null
-  }
 }
 
 /** Watchers run a moment after the change that woke them, and may ask again. */
