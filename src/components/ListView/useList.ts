@@ -17,7 +17,7 @@ export interface SortOption extends SheetAction {
   renderClass?: string
 }
 
-export interface ListOptions<Row, Shown = Row> {
+interface ListOptions<Row, Shown = Row> {
   api: APICall<Record<string, unknown>, ListReply<Row>>
   /** Rows of a page */
   size?: number

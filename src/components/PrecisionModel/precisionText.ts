@@ -15,7 +15,7 @@ type Model = number | null | undefined
 const toText = (value: unknown) => String(value ?? '')
 
 /** The number that a text stands for and the text to show for it. Nothing when no such number begins that way. */
-export function readDecimal(typed: string, { length = 0, positiveOnly, zeroIshIsNull }: PrecisionSettings = {}) {
+function readDecimal(typed: string, { length = 0, positiveOnly, zeroIshIsNull }: PrecisionSettings = {}) {
   const places = Math.max(length, 0)
   if ((positiveOnly && typed.includes('-')) || (places === 0 && typed.includes('.'))) return undefined
 

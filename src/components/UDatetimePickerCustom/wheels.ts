@@ -25,7 +25,7 @@ export interface DatetimePickerSettings extends PickerSettings, TimeLimits {
   formatter?(unit: TimeUnit, value: number): string
 }
 
-export interface Wheel {
+interface Wheel {
   unit: TimeUnit
   options: number[]
   value: number
