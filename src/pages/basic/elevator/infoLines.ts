@@ -1,6 +1,7 @@
 import type { ElevatorInsurance, ElevatorRecord, ElevatorTechnicalData } from '@/api/basic/elevator'
 import type { LineField } from '@/components/RecordLines/RecordLines.vue'
-import { day, joinNames } from '@/utils/formats'
+import { day } from '@/utils/formats'
+import { elevatorLines } from '../tables'
 
 // What the information page shows of an elevator.
 
@@ -12,12 +13,7 @@ export const usageLines: LineField<ElevatorRecord>[] = [
   { name: '使用地点:', prop: 'plot.str' },
   { name: '维保公司:', prop: 'clientgroup.str' },
   { name: '使用单位内部编号:', prop: 'position', source: 'info.position' },
-  {
-    name: '负责人:',
-    prop: 'staff',
-    source: ({ clientgroup }) => joinNames(clientgroup?.staff, '，'),
-    empty: '暂无负责人员',
-  },
+  { ...elevatorLines.staff, name: '负责人:' },
   line('使用证编号:', 'info.useNumber'),
   line('救援编号:', 'info.saveCode'),
   line('注册代码:', 'info.regNumber'),
