@@ -45,17 +45,8 @@ export class Collection<R extends Row> {
     this.rows.splice(this.rows.indexOf(this.find(id)), 1)
   }
 
-  /** Fields that begin with "_" and `keywords` steer the list; each other field is a filter. */
-  list(request: Fields = {}): Page<R> {
-    const filters = Object.entries(request).filter(([name]) => !name.startsWith('_') && name !== 'keywords')
-    const keywords = String(request.keywords ?? '')
-    const rows = this.rows.filter(
-      (row) => textOf(row).includes(keywords) && filters.every(([path, wanted]) => matches(valueAt(row, path), wanted)),
-    )
-    sort(rows, String(request._sort ?? ''))
-    const size = Number(request._limit) || rows.length || 1
-    const start = (Number(request._page ?? 1) - 1) * size
-    return { list: rows.slice(start, start + size), count: rows.length, links: Math.ceil(rows.length / size) }
+  list(request?: Fields): Page<R> {
+    return pageOf(this.rows, request)
   }
 
   /** The usual calls below a server path such as "/weixin/videru.basic.plot/". */
@@ -69,6 +60,19 @@ export class Collection<R extends Row> {
       [`${path}del`]: ({ data }) => this.remove(data.id),
     }
   }
+}
+
+/** Fields that begin with "_" and `keywords` steer the list; each other field is a filter. */
+export function pageOf<R>(all: readonly R[], request: Fields = {}): Page<R> {
+  const filters = Object.entries(request).filter(([name]) => !name.startsWith('_') && name !== 'keywords')
+  const keywords = String(request.keywords ?? '')
+  const rows = all.filter(
+    (row) => textOf(row).includes(keywords) && filters.every(([path, wanted]) => matches(valueAt(row, path), wanted)),
+  )
+  sort(rows, String(request._sort ?? ''))
+  const size = Number(request._limit) || rows.length || 1
+  const start = (Number(request._page ?? 1) - 1) * size
+  return { list: rows.slice(start, start + size), count: rows.length, links: Math.ceil(rows.length / size) }
 }
 
 function valueAt(record: unknown, path: string): unknown {

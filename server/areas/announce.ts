@@ -1,5 +1,5 @@
 import { now, timeOf } from '../clock'
-import { Collection, type Reference } from '../collection'
+import { Collection, pageOf, type Reference } from '../collection'
 import type { Company, Staff } from '../company'
 import machineRoom from '../files/machineRoom.svg?raw'
 import type { Operations } from '../operation'
@@ -68,8 +68,7 @@ export function announce({ staff }: Company): Operations {
         type: row.publish === viewer.name ? '0' : '1',
         status: row.readLog.some(({ id }) => id === viewer.id) ? '1' : '0',
       }))
-      const seen = Object.assign(new Collection<Announcement>('f0'), { rows })
-      return seen.list({ ...request, publish, inTime: { min, max }, _sort: 'inTime desc' })
+      return pageOf(rows, { ...request, publish, inTime: { min, max }, _sort: 'inTime desc' })
     },
     [`${path}getInfo`]: ({ data, staff: viewer }) => {
       const announcement = announcements.find(data.id)

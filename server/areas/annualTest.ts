@@ -1,5 +1,5 @@
 import { now } from '../clock'
-import { Collection } from '../collection'
+import { pageOf } from '../collection'
 import type { Company } from '../company'
 import type { Operations } from '../operation'
 
@@ -31,7 +31,7 @@ export function annualTest({ plots, elevators }: Company): Operations {
     '/weixin/videru.wxmsg/getElevatorAnnualTestList': ({ data: { __type, __scope, plotId, ...page } }) => {
       const due = dueIn(__scope)
       const rows = __type === 'plot' ? plotsOf(due) : due.filter(({ plot }) => plot.id === plotId)
-      return Object.assign(new Collection<{ id: string }>(''), { rows }).list(page)
+      return pageOf<object>(rows, page)
     },
   }
 }

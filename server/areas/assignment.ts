@@ -1,4 +1,4 @@
-import { Collection } from '../collection'
+import { pageOf } from '../collection'
 import type { Company } from '../company'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
@@ -39,7 +39,7 @@ export function assignment({ departments, staff, plots, elevators }: Company): O
         return { id, name, wygroup, allElevatorCount: allElevator, elevatorCount }
       })
       .filter(({ elevatorCount }) => elevatorCount > 0)
-    return Object.assign(new Collection<{ id: string }>(''), { rows }).list(page)
+    return pageOf(rows, page)
   }
 
   const views: Record<string, (data: Fields) => unknown> = {
