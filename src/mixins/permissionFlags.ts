@@ -5,7 +5,7 @@ import { checkPermissions } from '@/api/common'
 export type PermissionMap = Record<string, string>
 
 /** Undefined until the server has answered. */
-export type PermissionFlags<Map extends PermissionMap> = { readonly [Alias in keyof Map]?: boolean }
+type PermissionFlags<Map extends PermissionMap> = { readonly [Alias in keyof Map]?: boolean }
 
 interface Host {
   map: PermissionMap

@@ -2,7 +2,7 @@
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type AnyState = Record<string, any>
 
-export interface AlertModalStatus {
+interface AlertModalStatus {
   confirm: boolean
   cancel: boolean
 }

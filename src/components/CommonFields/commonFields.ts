@@ -23,7 +23,7 @@ interface Named {
 
 /** Records are linked by reference. */
 export const toReference = ({ id, name }: Named): Reference => ({ id, str: name })
-export const toReferences = (picked: readonly Named[]): Reference[] => picked.map(toReference)
+const toReferences = (picked: readonly Named[]): Reference[] => picked.map(toReference)
 
 /** Lists want the official number of the area as its id. */
 export const areaFilter: FilterPopupItem = {

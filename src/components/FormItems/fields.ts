@@ -10,7 +10,7 @@ import type { PickerSettings } from '../UPickerCustom/picker'
 export const FormItemCheckerThemes = EnumMaker(['default', 'button'])
 
 /** How a value is shown: a path into it, or a function of it. */
-export type ValueRender<More extends unknown[] = []> = string | InTable<[value: unknown, ...more: More]>
+type ValueRender<More extends unknown[] = []> = string | InTable<[value: unknown, ...more: More]>
 
 export interface InputSettings {
   placeholder?: string

@@ -3,7 +3,7 @@ import type { PictureOptions } from '@/platform/camera'
 import type { ImageListAction } from './ImageListActions'
 import type { ImageListViewMode } from './ImageListViewMode'
 
-export interface ImageUploadOptions<Value> {
+interface ImageUploadOptions<Value> {
   chooseOptions?: PictureOptions
   /** Null leaves the picked files to the owner, who hears "select". Without it the list holds their local paths. */
   api?: APICall<never, Value | Value[]> | null
