@@ -197,19 +197,6 @@ describe('multiple choice', () => {
     expect(page.selected).toEqual([team.children[2]])
   })
 
-  test('a group that shows all its children chosen empties them, however they were', async () => {
-    const team = { id: 7, str: '一部', children: people('张伟', '王芳') }
-    const { page } = await openList({ dataSource: [team], multipleSelect: true }, [team.children[0]])
-    await tap('王芳')
-    expect(checked()).toEqual([true, true, true])
-    await tap('一部')
-    expect(page.selected).toEqual([])
-    await tap('一部')
-    await tap('王芳')
-    await tap('一部')
-    expect(page.selected).toEqual(team.children)
-  })
-
   test('who stands in two groups is chosen once', async () => {
     const [person] = people('张伟')
     const groups = ['一部', '二部'].map((str, place) => ({ id: 10 + place, str, children: [{ ...person! }] }))

@@ -43,10 +43,10 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
     for (const leaf of leaves(rows())) leaf.checked = leaf === row
   }
 
-  /** A group turns all its children that are shown: when all of them are chosen, none stays so. */
+  /** A group turns all its children that are shown. */
   function toggle(row: ListModalRow<Row>): void {
+    row.checked = !row.checked
     const turned = row.children.length > 0 ? row.renderChildren.filter(({ disabled }) => !disabled) : [row]
-    row.checked = !turned.every(({ checked }) => checked)
     // A person may stand in two departments.
     const turnedKeys = new Set(turned.map(keyOfRow))
     for (const leaf of leaves(rows())) if (turnedKeys.has(keyOfRow(leaf))) leaf.checked = row.checked
