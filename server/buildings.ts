@@ -2,7 +2,7 @@ import type { ElevatorRecord } from '../src/api/basic/elevator'
 import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { now, timeOf } from './clock'
-import { Collection, type Reference } from './collection'
+import { Collection, type Reference, refer } from './collection'
 import type { Staff } from './company'
 import type { Fields } from './request'
 
@@ -126,7 +126,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
       unitPhone: phone.replace('139', '0571-86'),
       plot: 0,
       elevator: {},
-      client: [{ id: client.id, wbChargeMan: [{ id: manager.id, str: manager.name }] }],
+      client: [{ id: client.id, wbChargeMan: [refer(manager)] }],
       inTime: Date.parse('2025-03-01') / 1000 + wygroups.rows.length * day,
     })
   }
@@ -137,7 +137,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
       name,
       area,
       address,
-      wygroup: { id: wygroup.id, str: wygroup.name },
+      wygroup: refer(wygroup),
       unitPhone: wygroup.unitPhone,
       unitPhoneBox: [],
       gps: {
@@ -171,16 +171,15 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
     for (const [position, type] of positions) {
       const index = elevators.rows.length
       const crew = crews[plots.rows.indexOf(plot) % crews.length]!
-      const { id, name } = crew[0]!.clientTeam
       const elevator = elevators.add({
         ...usage(index),
         ...dataSheet(index, position, type),
-        plot: { id: plot.id, str: plot.name, area: plot.area },
+        plot: { ...refer(plot), area: plot.area },
         wygroup: plot.wygroup,
-        clientTeam: { id, str: name },
+        clientTeam: refer(crew[0]!.clientTeam),
         clientgroup: {
           str: client.str,
-          staff: index % 41 === 12 ? [] : crew.map((one) => ({ id: one.id, str: one.name })),
+          staff: index % 41 === 12 ? [] : crew.map(refer),
         },
         gps: index % 13 === 2 ? undefined : { ...plot.gps, time: index % 13 === 7 ? 0 : plot.gps.time },
       })

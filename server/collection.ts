@@ -11,6 +11,10 @@ export interface Reference {
   str: string
 }
 
+export function refer({ id, name }: { id: string; name: string }): Reference {
+  return { id, str: name }
+}
+
 interface Page<R> {
   list: R[]
   count: number

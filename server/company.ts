@@ -1,5 +1,5 @@
 import { createBuildings } from './buildings'
-import { Collection, type Reference } from './collection'
+import { Collection, type Reference, refer } from './collection'
 import { Sessions } from './sessions'
 
 interface Department {
@@ -68,10 +68,6 @@ const managersOnly = /^\/weixin\/videru\.basic\..+\/(add|edit|del)$|^\/special\/
 
 export function mayUse(staff: Staff, permissionKey: string): boolean {
   return staff.isManager || !managersOnly.test(permissionKey)
-}
-
-export function refer({ id, name }: Named): Reference {
-  return { id, str: name }
 }
 
 export type Company = ReturnType<typeof createCompany>

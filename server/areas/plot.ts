@@ -1,12 +1,13 @@
 import type { Plot } from '../buildings'
 import { now } from '../clock'
+import { type Reference, refer } from '../collection'
 import type { Company } from '../company'
 import type { Operations } from '../operation'
 import { inRegions } from '../regions'
 
 export function plot({ plots, areas, staff }: Company): Operations {
   const path = '/weixin/videru.basic.plot/'
-  const manager = { id: staff.rows[0]!.id, str: staff.rows[0]!.name }
+  const manager = refer(staff.rows[0]!)
   for (const [index, one] of plots.rows.entries()) {
     if (index % 4 === 1) one.unitPhoneBox = [one.unitPhone, '0571-86000119']
     if (index % 4 === 2) one.date = 0
@@ -22,7 +23,7 @@ export function plot({ plots, areas, staff }: Company): Operations {
   )
 }
 
-function contractOf({ name, allElevator, date, unitPhone }: Plot, manager: { id: string; str: string }) {
+function contractOf({ name, allElevator, date, unitPhone }: Plot, manager: Reference) {
   return {
     name: `${name}电梯维护保养合同`,
     elevatorCount: allElevator,

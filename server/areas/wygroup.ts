@@ -1,4 +1,4 @@
-import { Collection, type Reference } from '../collection'
+import { Collection, type Reference, refer } from '../collection'
 import { type Company, inService, platformId } from '../company'
 import type { Operations } from '../operation'
 import { inRegions } from '../regions'
@@ -53,13 +53,13 @@ export function wygroup({ wygroups, plots, staff, areas }: Company): Operations 
   const contracts = new Collection<Contract>('a9')
 
   for (const [index, unit] of wygroups.rows.entries()) {
-    const own = plots.rows.filter((plot) => plot.wygroup.id === unit.id).map(({ id, name }) => ({ id, str: name }))
+    const own = plots.rows.filter((plot) => plot.wygroup.id === unit.id).map(refer)
     people.add({
       name: unit.chargeMan,
       mobile: unit.phone,
       role: { id: '1', str: '安全管理员' },
       status: inService,
-      place: { id: places[1]!.id, str: places[1]!.name },
+      place: refer(places[1]!),
       isManager: 1,
       plot: own,
       card: [{ type: cardType[0]!, code: `TS8401${index}20230058`, endTime: Date.parse('2027-09-30') / 1000 }],
@@ -72,7 +72,7 @@ export function wygroup({ wygroups, plots, staff, areas }: Company): Operations 
         wygroup: unit.id,
         plot,
         name: `${plot.str}电梯维护保养合同`,
-        chargeMan: { id: staff.rows[0]!.id, str: staff.rows[0]!.name },
+        chargeMan: refer(staff.rows[0]!),
         elevatorCount: 3,
         maintainSpace: '15天',
         type: { id: '1', str: '半包' },
