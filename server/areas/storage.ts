@@ -1,3 +1,4 @@
+import { now } from '../clock'
 import { Collection } from '../collection'
 import { type Operations, refuse } from '../operation'
 
@@ -29,7 +30,7 @@ export function storage(): Operations {
       fid: parent?.id ?? '0',
       level: parent ? parent.level + 1 : 0,
       mergeName: parent ? `${parent.mergeName} > ${title}` : title,
-      inTime: Math.floor(Date.now() / 1000),
+      inTime: now(),
     })
   }
   const machine = addCategory('曳引系统')
