@@ -10,7 +10,7 @@ export interface Call {
 }
 
 /** Answers the `data` of a successful call, or a Reply where more than the data matters. */
-export type Operation = (call: Call) => unknown
+type Operation = (call: Call) => unknown
 
 /** The operations of a business area by their server paths. */
 export type Operations = Record<string, Operation>

@@ -1,4 +1,4 @@
-export interface StoredFile {
+interface StoredFile {
   id: string
   name: string
   extension: string

@@ -35,7 +35,7 @@ export function toPerson({ id, name, mobile, headimgurl, clientTeam, PY }: Conta
   }
 }
 
-export interface Group {
+interface Group {
   letter: string
   people: Person[]
 }
