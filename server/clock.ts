@@ -11,6 +11,11 @@ export function timeOf(timeOfDay: string, daysAgo = 0): number {
   return local - (local % 86400) - daysAgo * 86400 + hours! * 3600 + minutes! * 60 - offset
 }
 
+/** Of a day such as "2026-06-02", at its beginning unless a time is given. A day that was never set is 0. */
+export function timeOn(day: unknown, timeOfDay = '00:00'): number {
+  return day ? Date.parse(`${day}T${timeOfDay}+08:00`) / 1000 : 0
+}
+
 /** 2026-06-02 08:30 */
 export function timeText(seconds: number): string {
   return new Date((seconds + offset) * 1000).toISOString().slice(0, 16).replace('T', ' ')

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { timeOn } from './clock'
 import { Collection, type Reference } from './collection'
 import type { Call, Reply } from './operation'
 
@@ -13,13 +14,12 @@ interface Repair {
 
 const garden = { id: 'p1', str: '翠湖花园' }
 const tower = { id: 'p2', str: '文溪大厦' }
-const day = (text: string) => Date.parse(`${text}T12:00:00`) / 1000
 
 function repairs() {
   const collection = new Collection<Repair>('b1')
-  collection.add({ title: '门机异响', plot: garden, minutes: 40, inTime: day('2026-05-01') })
-  collection.add({ title: '困人', plot: tower, minutes: 15, inTime: day('2026-05-02') })
-  collection.add({ title: '按钮失灵', plot: garden, minutes: 120, inTime: day('2026-05-03') })
+  collection.add({ title: '门机异响', plot: garden, minutes: 40, inTime: timeOn('2026-05-01', '07:00') })
+  collection.add({ title: '困人', plot: tower, minutes: 15, inTime: timeOn('2026-05-02', '07:00') })
+  collection.add({ title: '按钮失灵', plot: garden, minutes: 120, inTime: timeOn('2026-05-03', '07:00') })
   return collection
 }
 

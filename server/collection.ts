@@ -1,3 +1,4 @@
+import { timeOn } from './clock'
 import { type Operations, Reply, refuse } from './operation'
 import type { Fields } from './request'
 
@@ -115,7 +116,7 @@ function isWithin(value: number, { min, max }: Fields): boolean {
 /** Bounds come as numbers or as days; records hold times in seconds. */
 function bound(value: unknown, timeOfDay: string): number | undefined {
   if (value === undefined || value === null || value === '') return undefined
-  return /^\d{4}-\d\d-\d\d$/.test(String(value)) ? Date.parse(`${value}T${timeOfDay}`) / 1000 : Number(value)
+  return /^\d{4}-\d\d-\d\d$/.test(String(value)) ? timeOn(value, timeOfDay) : Number(value)
 }
 
 function sort(rows: unknown[], order: string): void {

@@ -1,3 +1,4 @@
+import { timeOn } from '../clock'
 import type { Collection, Reference } from '../collection'
 import { type Company, inService, type Staff } from '../company'
 import { type Operations, refuse } from '../operation'
@@ -20,18 +21,15 @@ const cardType = [
   { id: 'ab0000000000000000000002', title: '低压电工作业证' },
 ]
 
-/** The beginning of the day in China. */
-const seconds = (day: unknown) => (day ? Date.parse(`${day}T00:00+08:00`) / 1000 : 0)
-
 /** The company's directory of its people. */
 export function contact({ staff, departments }: Company): Operations {
   const contacts = staff as Collection<Contact>
   const [wang, li] = contacts.rows
-  Object.assign(wang!, { sex: 1, joinDay: seconds('2018-03-12'), duty: '统筹各维保部工作\n审核保养计划与合同' })
+  Object.assign(wang!, { sex: 1, joinDay: timeOn('2018-03-12'), duty: '统筹各维保部工作\n审核保养计划与合同' })
   Object.assign(li!, {
     sex: 1,
     moreContact: ['0571-86000002'],
-    joinDay: seconds('2021-06-01'),
+    joinDay: timeOn('2021-06-01'),
     card: cardType.map(({ id, title }, index) => ({
       type: { id, str: title },
       code: index === 0 ? 'T330106202100128' : '',
@@ -54,10 +52,10 @@ export function contact({ staff, departments }: Company): Operations {
     return {
       ...fields,
       clientTeam: { id, name, top: wayTo(id) },
-      joinDay: seconds(fields.joinDay),
-      endLaborDay: seconds(fields.endLaborDay),
-      endSafeDay: seconds(fields.endSafeDay),
-      card: fields.card?.map((card: Fields) => ({ ...card, endTime: seconds(card.endTime) })),
+      joinDay: timeOn(fields.joinDay),
+      endLaborDay: timeOn(fields.endLaborDay),
+      endSafeDay: timeOn(fields.endSafeDay),
+      card: fields.card?.map((card: Fields) => ({ ...card, endTime: timeOn(card.endTime) })),
     }
   }
 

@@ -1,7 +1,7 @@
 import type { ElevatorFileEntry, ElevatorYearSurveyRecord } from '../../src/api/basic/elevator'
 import { ElevatorYearSurveyStatus } from '../../src/utils/enums/basic/elevator'
 import type { Elevator } from '../buildings'
-import { now, timeOf, timeText } from '../clock'
+import { now, timeOf, timeOn, timeText } from '../clock'
 import { Collection, type Reference } from '../collection'
 import type { Company } from '../company'
 import machineRoom from '../files/machineRoom.svg?raw'
@@ -102,7 +102,7 @@ export function elevatorHistory({ elevators }: Company): Operations {
       image: files.map(store),
     })
     if (!isQualified) return
-    const [last, next] = [testDate, nextTestdate].map((day) => Date.parse(`${day}T00:00+08:00`) / 1000)
+    const [last, next] = [timeOn(testDate), timeOn(nextTestdate)]
     const elevator = elevators.find(id)
     elevator.check = {
       ...elevator.check,

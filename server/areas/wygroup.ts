@@ -1,3 +1,4 @@
+import { timeOn } from '../clock'
 import { Collection, type Reference, refer } from '../collection'
 import { type Company, inService, platformId } from '../company'
 import type { Operations } from '../operation'
@@ -85,7 +86,7 @@ export function wygroup({ wygroups, plots, staff, areas }: Company): Operations 
   const path = '/weixin/videru.basic.wygroup/'
   const personOf = ({ card = [], ...fields }: Fields) => ({
     ...fields,
-    card: card.map((one: Fields) => ({ ...one, endTime: one.endTime ? Date.parse(one.endTime) / 1000 : 0 })),
+    card: card.map((one: Fields) => ({ ...one, endTime: timeOn(one.endTime) })),
   })
   return {
     ...inRegions(wygroups.operations(path), areas),
