@@ -72,6 +72,17 @@ export async function openPage(
   return page
 }
 
+/** Signs in on the page for it, as the manager unless told. */
+export async function signIn(app: Page, mobile = '13800000001'): Promise<void> {
+  await topPage(app).getByPlaceholder('请输入手机号码').fill(mobile)
+  await topPage(app).getByPlaceholder('请输入您的密码').fill('quorvel')
+  await topPage(app).getByRole('button', { name: '登录', exact: true }).tap()
+  await answerNotice(app)
+}
+
+/** The company asks its staff for their positions, at each start. */
+export const answerNotice = (app: Page) => app.getByRole('dialog').getByText('确认').tap()
+
 /** The page on top. One that slides out no longer counts. */
 export function topPage(app: Page): Locator {
   return app.locator('.page:not(.covered):not(.page-leave-active)')

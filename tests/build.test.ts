@@ -1,7 +1,6 @@
-import type { Page } from 'playwright-core'
 import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openApp } from './browser'
+import { openApp, signIn } from './browser'
 
 let server: PreviewServer
 let baseURL: string
@@ -31,15 +30,12 @@ function makeOld(): void {
   for (const [owner, names] of young) for (const name of names) Reflect.deleteProperty(owner, name)
 }
 
-async function signIn(page: Page): Promise<void> {
-  await page.getByPlaceholder('请输入手机号码').fill('13800000001')
-  await page.getByPlaceholder('请输入您的密码').fill('quorvel')
-  await page.getByRole('button', { name: '登录', exact: true }).tap()
-  await page.locator('[data-page="pages/index/index/index"]').waitFor()
-}
+const home = '[data-page="pages/index/index/index"]'
 
 test('the production build starts and signs in', async () => {
-  await signIn(await openApp('/', { baseURL }))
+  const page = await openApp('/', { baseURL })
+  await signIn(page)
+  await page.locator(home).waitFor()
 })
 
 test('its legacy half does so without modules and young functions', async () => {
@@ -53,5 +49,6 @@ test('its legacy half does so without modules and young functions', async () => 
   })
   await page.goto('/')
   await signIn(page)
+  await page.locator(home).waitFor()
   expect(await page.evaluate('typeof System')).toBe('object')
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, openApp, topPage as top } from './browser'
+import { answerNotice, failCalls, openApp, signIn, topPage as top } from './browser'
 
 const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
 const waitForTitle = (app: Page, title: string) => top(app).locator('h1').getByText(title, { exact: true }).waitFor()
@@ -14,16 +14,6 @@ async function tapNotification(app: Page): Promise<void> {
     const messageType = PushMessageTypes.system_elevator_annual_test_notice
     push.deliver({ type: 'click', data: { payload: { id: 'a1', messageType, info: {} } } })
   })()`)
-}
-
-/** The company asks its staff for their positions. */
-const answerNotice = (app: Page) => app.getByRole('dialog').getByText('确认').tap()
-
-async function signIn(app: Page): Promise<void> {
-  await top(app).getByPlaceholder('请输入手机号码').fill('13800000001')
-  await top(app).getByPlaceholder('请输入您的密码').fill('quorvel')
-  await tap(app, '登录')
-  await answerNotice(app)
 }
 
 test('a notification tapped before the sign-in opens its page once', async () => {

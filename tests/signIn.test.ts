@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, openApp, openPage, topPage as top } from './browser'
+import { answerNotice, failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 
 const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
 const fill = (app: Page, field: string, text: string) => top(app).getByPlaceholder(field).fill(text)
@@ -8,20 +8,10 @@ const waitForPage = (app: Page, path: string) => app.locator(`[data-page="pages/
 const waitForHome = (app: Page) => waitForPage(app, 'index/index')
 const waitForSignIn = (app: Page) => waitForPage(app, 'login/index')
 
-/** The company asks its staff for their positions. */
-const answerNotice = (app: Page) => app.getByRole('dialog').getByText('确认').tap()
-
 async function openMyInfo(app: Page, name: string): Promise<void> {
   await tap(app, '我的')
   await top(app).getByRole('button', { name }).tap()
   await waitForPage(app, 'myInfo')
-}
-
-async function signIn(app: Page): Promise<void> {
-  await fill(app, '请输入手机号码', '13800000002')
-  await fill(app, '请输入您的密码', 'quorvel')
-  await tap(app, '登录')
-  await answerNotice(app)
 }
 
 test('a password opens the app for this and later runs, until the user signs out', async () => {
@@ -33,7 +23,7 @@ test('a password opens the app for this and later runs, until the user signs out
   await top(app).getByRole('button', { name: '显示密码' }).tap()
   expect(await top(app).getByPlaceholder('请输入您的密码').inputValue()).toBe('wrong')
 
-  await signIn(app)
+  await signIn(app, '13800000002')
   await app.reload()
   await waitForHome(app)
   await answerNotice(app)
