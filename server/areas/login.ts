@@ -1,4 +1,4 @@
-import type { Company, Staff } from '../company'
+import { type Company, inService, type Staff } from '../company'
 import { type Operations, Reply, refuse } from '../operation'
 import type { Fields } from '../request'
 
@@ -29,7 +29,7 @@ export function login({ staff, sessions }: Company): Operations {
 
   function memberWith(mobile: string): Staff {
     const member = staff.rows.find((one) => one.mobile === mobile) ?? refuse('手机号码未注册')
-    return member.status.str === '在职' ? member : refuse('账号已停用')
+    return member.status.id === inService.id ? member : refuse('账号已停用')
   }
 
   function memberByCode({ mobile, code }: Fields): Staff {
