@@ -3,6 +3,18 @@ import { type ClassValue, shallowReactive } from 'vue'
 /** Where a value is taken from: a path such as "plot.images[0].url", or a function. */
 export type Source<Row, Value = unknown, More extends unknown[] = []> = string | ((row: Row, ...more: More) => Value)
 
+/**
+ * The fields of a record and of the records in it, as dotted paths of up to four names: "elevator.plot.name".
+ * It leads through fields that may be missing or null, but not into lists.
+ */
+export type Path<Row, Above extends unknown[] = []> = Above['length'] extends 4
+  ? never
+  : Row extends readonly unknown[] | Date | ((...args: never[]) => unknown)
+    ? never
+    : Row extends object
+      ? { [Name in keyof Row & string]: Name | `${Name}.${Path<Row[Name], [...Above, 0]>}` }[keyof Row & string]
+      : never
+
 /** Answers nothing when a step of the path is missing. */
 export function getValue<Row, Value, More extends unknown[]>(
   row: Row,
@@ -40,7 +52,8 @@ type Table<Row> = readonly PreprocessProp<Row>[]
 type Member<Row, Name> = Name extends keyof NonNullable<Row>
   ? NonNullable<Row>[Name] | Extract<Row, null | undefined>
   : unknown
-type AtPath<Row, Path> = Path extends `${infer Name}.${infer Rest}`
+/** What a record holds at a dotted path; it may be missing when a step on the way may be. */
+export type AtPath<Row, Path> = Path extends `${infer Name}.${infer Rest}`
   ? AtPath<Member<Row, Name>, Rest>
   : Member<Row, Path>
 type ShownValue<Row, Field> = Field extends { parser: (...args: never[]) => infer Value }
