@@ -1,4 +1,3 @@
-import type { PushMessage } from '@/utils/pushMessages'
 import type { ElevatorRecord } from './basic/elevator'
 import { createAPI, injectAPIData } from './createAPI'
 
@@ -27,6 +26,19 @@ export interface PanelTile {
   icon?: string
   appPage?: string
 }
+/** A message of the push service, as the server also lists it. `info` holds the fields of the record it reports. */
+export interface PushMessage {
+  id: string
+  messageType?: { id: string }
+  sendType?: { id: string }
+  read?: boolean
+  inTime?: string | number
+  info?: { title?: string; body?: string; [field: string]: unknown }
+  /** In seconds */
+  time?: number
+  serviceStaff?: { name?: string; phone?: string }
+}
+
 /** The latest push messages. `links` is the number of pages of the whole list. */
 export interface PushBlock {
   pushList?: { list?: PushMessage[]; links?: number }

@@ -1,11 +1,11 @@
 import { createAPI } from '@/api/createAPI'
 import { getIndexPushClick } from '@/api/home'
+import { getPushMessageContent, type PushMessage } from '@/features/push/cards'
 import { type PushEvent, push } from '@/platform/push'
 import { open } from '@/platform/shell'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useSystemStore } from '@/stores/system'
 import { UniPushMessageTypes } from '@/utils/enums/frame'
-import { getPushMessageContent, type PushMessage } from '@/utils/pushMessages'
 
 /** What happens when a message arrives while the app runs, and when its notification is tapped. */
 export function onPushEvent({ type, data }: PushEvent): void {

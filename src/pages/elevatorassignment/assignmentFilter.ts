@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { Reference } from '@/api/createAPI'
 import type { AssignmentStaff, AssignmentTeam } from '@/api/elevatorassignment'
-import { personText, toReference } from '@/components/CommonFields/commonFields'
-import type { FilterPopupItem, FilterValues } from '@/components/FilterPopup/filterItems'
+import type { FilterPopupItem, FilterValues } from '@/components/list/FilterPopup/filterItems'
+import { personText, toReference } from '@/features/common/commonFields'
 import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy } from '@/utils/helpers/value'
 import { type AssignmentTree, isTop } from './assignmentTree'
 

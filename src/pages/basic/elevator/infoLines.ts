@@ -1,7 +1,7 @@
 import type { ElevatorInsurance, ElevatorRecord, ElevatorTechnicalData } from '@/api/basic/elevator'
-import type { LineField } from '@/components/RecordLines/RecordLines.vue'
+import type { LineField } from '@/components/record/RecordLines.vue'
+import { elevatorLines } from '@/features/elevators/tables'
 import { day } from '@/utils/formats'
-import { elevatorLines } from '../tables'
 
 // What the information page shows of an elevator.
 

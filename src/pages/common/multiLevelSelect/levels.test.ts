@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { LevelRow } from './config'
+import type { LevelRow } from '@/features/common/multiLevelSelect'
 import { buildLevels, listLevels, pathOf } from './levels'
 
 const row = (title: string, fid?: string, level?: number, inTime = 0): LevelRow => ({

@@ -1,5 +1,5 @@
+import type { LevelRow } from '@/features/common/multiLevelSelect'
 import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, type TreeNode } from '@/utils/helpers/value'
-import type { LevelRow } from './config'
 
 type PlacedRow = LevelRow & { level: number; title: string }
 export type LevelNode = TreeNode<PlacedRow>

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { MultiLevelSelectConfig } from './config'
+import type { MultiLevelSelectConfig } from '@/features/common/multiLevelSelect'
 import { buildLevels, listLevels } from './levels'
 import { allowedActions, resolveRules } from './rules'
 

@@ -1,7 +1,7 @@
+import type { LevelRow, LevelRules, MultiLevelSelectConfig } from '@/features/common/multiLevelSelect'
 import { type MultiLevelSelectAction, MultiLevelSelectActions } from '@/utils/enums/common/multiLevelSelect'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 import { getDefaultValue } from '@/utils/helpers/value'
-import type { LevelRow, LevelRules, MultiLevelSelectConfig } from './config'
 import type { LevelNode } from './levels'
 
 const never = { enabled: false, rootEnabled: false }

@@ -1,0 +1,249 @@
+import { DOMWrapper, enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { defineComponent, h, reactive, ref } from 'vue'
+import type { APIResult } from '@/api/createAPI'
+import type { ListReply } from '@/components/list/PagingList/pagingAnswer'
+import ListModal from './ListModal.vue'
+import type { ListModalActions, ListModalScope, ListModalSettings } from './settings'
+
+enableAutoUnmount(afterEach)
+const screen = new DOMWrapper(document.body)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+interface Person {
+  id: number
+  str: string
+  disabled?: boolean
+  children?: Person[]
+}
+
+const people = (...names: string[]): Person[] => names.map((str, place) => ({ id: place + 1, str }))
+const result = (data: ListReply<Person>) =>
+  ({ status: { success: true }, response: { data } }) as APIResult<typeof data>
+
+/** A page that keeps the choice in deeply reactive state, as pages do. */
+async function openList(settings: ListModalSettings<Person>, selected?: unknown, slots = {}) {
+  const page = reactive({ isOpen: true, selected })
+  const chosen = vi.fn()
+  const child = ref<ListModalActions & { userConfirmAction?: boolean }>()
+  mount(
+    defineComponent(
+      () => () =>
+        h(
+          ListModal<Person>,
+          {
+            ref: child,
+            selectable: true,
+            searchable: true,
+            ...settings,
+            visible: page.isOpen,
+            listSelected: page.selected,
+            'onUpdate:visible': (isVisible: boolean) => {
+              page.isOpen = isVisible
+            },
+            'onUpdate:listSelected': (value: unknown) => {
+              page.selected = value
+              chosen(value)
+            },
+          },
+          slots,
+        ),
+    ),
+  )
+  await vi.advanceTimersByTimeAsync(100)
+  return { page, chosen, list: child.value! }
+}
+
+const rows = () => screen.findAll('.item')
+const texts = () => rows().map((row) => row.text())
+const checked = () => rows().map((row) => row.attributes('aria-checked') === 'true')
+const tap = (text: string) =>
+  screen
+    .findAll('button')
+    .find((button) => button.text() === text)!
+    .trigger('click')
+
+async function search(words: string) {
+  await screen.find('input').setValue(words)
+  await vi.advanceTimersByTimeAsync(250)
+}
+
+describe('search', () => {
+  test('waits for the last letter, and late answers to older words are dropped', async () => {
+    const answers: ((people: Person[]) => void)[] = []
+    const dataSource = vi.fn(
+      () =>
+        new Promise<APIResult<ListReply<Person>>>((resolve) => {
+          answers.push((list) => resolve(result({ list, count: list.length })))
+        }),
+    )
+    await openList({ dataSource })
+    for (const words of ['张', '张伟', '张伟民']) {
+      await screen.find('input').setValue(words)
+      await vi.advanceTimersByTimeAsync(100)
+    }
+    await vi.advanceTimersByTimeAsync(250)
+
+    expect(dataSource.mock.calls).toEqual([
+      [{ keywords: '', _page: 1, _limit: 30 }],
+      [{ keywords: '张伟民', _page: 1, _limit: 30 }],
+    ])
+    answers[1]?.(people('张伟民'))
+    await vi.advanceTimersByTimeAsync(0)
+    answers[0]?.(people('李娜', '王芳'))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(texts()).toEqual(['张伟民'])
+  })
+
+  test('looks for host records by their texts, and leaves only the children that match', async () => {
+    await openList({
+      dataSource: [
+        { id: 1, str: '一部', children: people('张伟', '王芳') },
+        { id: 2, str: '王家', children: people('李娜') },
+        { id: 3, str: '仓库' },
+      ],
+    })
+    await search('王')
+    expect(texts()).toEqual(['一部', '王芳', '王家', '李娜'])
+  })
+
+  test('starts anew at the next opening', async () => {
+    const { page } = await openList({ dataSource: people('张伟', '王芳') })
+    await search('王')
+    page.isOpen = false
+    await vi.advanceTimersByTimeAsync(300)
+    page.isOpen = true
+    await vi.advanceTimersByTimeAsync(100)
+    expect(texts()).toEqual(['张伟', '王芳'])
+  })
+})
+
+describe('single choice', () => {
+  test('a tap answers the formatted record and closes', async () => {
+    const { page, list } = await openList({ dataSource: people('张伟', '王芳'), resultFormatter: 'str' })
+    expect(list.userConfirmAction).toBe(false)
+    await tap('王芳')
+    expect(page).toEqual({ isOpen: false, selected: '王芳' })
+    expect(list.userConfirmAction).toBe(true)
+  })
+
+  test('with confirmation the mark follows the taps, and nothing counts before', async () => {
+    const [first, second] = people('张伟', '王芳')
+    const { page, chosen } = await openList(
+      {
+        dataSource: [first!, second!],
+        selectItemTheme: 'checker',
+        selectRequireConfirm: true,
+        enableSelectConfirmButton: true,
+      },
+      first,
+    )
+    expect(checked()).toEqual([true, false])
+    await tap('王芳')
+    expect(checked()).toEqual([false, true])
+    expect(chosen).not.toHaveBeenCalled()
+
+    await tap('确定')
+    expect(page).toEqual({ isOpen: false, selected: second })
+  })
+
+  test('typed text may be the value', async () => {
+    const dataSource = people('A-1', 'B-2')
+    const settings = { dataSource, selectKeywords: true, enableSelectConfirmButton: true }
+    const { page } = await openList(settings, 'A')
+    expect(texts()).toEqual(['A-1'])
+    await screen.find('input').setValue('C-3')
+    await tap('确定')
+    expect(page).toEqual({ isOpen: false, selected: 'C-3' })
+  })
+})
+
+describe('multiple choice', () => {
+  const confirmed = { multipleSelect: true, selectRequireConfirm: true, enableSelectConfirmButton: true }
+
+  test('keeps what was chosen in other searches and what no loaded page holds', async () => {
+    const elsewhere = { id: 99, str: '赵敏' }
+    const { page, chosen } = await openList({ dataSource: people('张伟', '王芳', '李娜'), ...confirmed }, [elsewhere])
+    await search('张')
+    await tap('张伟')
+    await search('王')
+    await tap('王芳')
+    await search('')
+    expect(checked()).toEqual([true, true, false])
+    await tap('张伟')
+    expect(chosen).not.toHaveBeenCalled()
+    await tap('确定')
+    expect(page.selected).toEqual([{ id: 2, str: '王芳' }, elsewhere])
+  })
+
+  test('a group turns its enabled children, and only they are answered', async () => {
+    const team = { id: 7, str: '一部', children: people('张伟', '王芳', '李娜') }
+    team.children[2]!.disabled = true
+    const locked = { id: 8, str: '二部', children: [{ id: 9, str: '刘洋', disabled: true }] }
+    const { page } = await openList({ dataSource: [team, locked], multipleSelect: true }, [{ id: 3 }])
+
+    await tap('一部')
+    expect(page.selected).toEqual(team.children)
+    expect(checked()).toEqual([true, true, true, true, false, false])
+    await tap('一部')
+    expect(page.selected).toEqual([team.children[2]])
+    await tap('二部')
+    expect(page.selected).toEqual([team.children[2]])
+  })
+
+  test('who stands in two groups is chosen once', async () => {
+    const [person] = people('张伟')
+    const groups = ['一部', '二部'].map((str, place) => ({ id: 10 + place, str, children: [{ ...person! }] }))
+    const format = vi.fn((picked: Person[]) => picked.map(({ id }) => id))
+    const { page } = await openList({ dataSource: groups, multipleSelect: true, resultFormatter: format })
+    await tap('张伟')
+    expect(page.selected).toEqual([1])
+    expect(checked()).toEqual([true, true, true, true])
+    await tap('张伟')
+    expect(page.selected).toEqual([])
+  })
+
+  test('confirming the very list that the page gave reports nothing', async () => {
+    const { page, chosen } = await openList({ dataSource: people('张伟', '王芳'), ...confirmed }, people('张伟'))
+    await tap('确定')
+    expect(page.isOpen).toBe(false)
+    expect(chosen).not.toHaveBeenCalled()
+  })
+
+  test('"清空选择" answers an empty list', async () => {
+    const { page, list } = await openList(
+      { dataSource: people('张伟'), multipleSelect: true, enableClearButton: true },
+      people('张伟'),
+    )
+    await tap('清空选择')
+    expect(page).toEqual({ isOpen: false, selected: [] })
+    expect(list.userConfirmAction).toBe(true)
+  })
+})
+
+test.each<[string, ListReply<Person>, boolean]>([
+  ['a page with more to come', { list: people('张伟'), count: 31 }, true],
+  ['the last page', { list: people('张伟'), count: 1 }, false],
+  ['a whole list', { list: people(...'一二三四五六七八九十'.repeat(4)), noPaging: true }, false],
+  ['a bare list', people(...'一二三四五六七八九十'.repeat(4)), false],
+  ['full groups without a total', { list: [{ id: 50, str: '一部', children: people(...'一二三'.repeat(20)) }] }, false],
+])('reads %s', async (_, data, hasMore) => {
+  await openList({ dataSource: async () => result(data) })
+  expect(rows().length).toBeGreaterThan(0)
+  expect(document.body.textContent?.includes('加载中')).toBe(hasMore)
+})
+
+test('rows drawn by the page are chosen like the built-in ones', async () => {
+  const draw = ({ renderList, onListItemClickEventHandler }: ListModalScope<Person>) =>
+    renderList.map((row) => h('button', { onClick: () => onListItemClickEventHandler(row) }, `${row.raw.str}!`))
+  const { page } = await openList({ dataSource: people('张伟', '王芳'), listUseSlot: true }, null, { default: draw })
+  expect(rows()).toHaveLength(0)
+  await tap('王芳!')
+  expect(page.selected).toEqual({ id: 2, str: '王芳' })
+})

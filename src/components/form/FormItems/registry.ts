@@ -1,0 +1,74 @@
+import type { Component } from 'vue'
+import TextareaCustom from '../TextareaCustom.vue'
+import FormItemArea from './FormItemArea.vue'
+import FormItemChecker from './FormItemChecker.vue'
+import FormItemDate from './FormItemDate.vue'
+import FormItemInput from './FormItemInput.vue'
+import FormItemSelect from './FormItemSelect.vue'
+import FormItemSwapper from './FormItemSwapper.vue'
+import type { Field, FieldType } from './fields'
+import RangeItem from './RangeItem.vue'
+import SwitchItem from './SwitchItem.vue'
+
+export interface Control<Type extends FieldType> {
+  view: Component
+  /** The properties that the control gets from its field */
+  settings?(field: Field<Type>): object
+  /** Stands below the label */
+  stacked?: boolean | ((field: Field<Type>) => boolean)
+  /** Draws several controls: a tap beside them is meant for none */
+  several?: boolean
+}
+
+/** A picker without a title of its own is headed like its row. */
+const pickerSettings = ({ label, placeholder, options, valueRender }: Field<'select' | 'date' | 'swapper'>) => ({
+  placeholder,
+  options: { title: label, ...options },
+  valueRender,
+})
+
+/** The control of each type of field, for filters and forms alike. */
+export const controls: { [Type in FieldType]: Control<Type> } = {
+  text: {
+    view: FormItemInput,
+    settings: ({ placeholder, prefix, suffix, precision, options, on }) => ({
+      placeholder,
+      prefix,
+      suffix,
+      precision,
+      options,
+      on,
+    }),
+  },
+  textRange: {
+    view: RangeItem,
+    settings: ({ options }) => ({ of: 'text', options }),
+    stacked: true,
+    several: true,
+  },
+  textarea: {
+    view: TextareaCustom,
+    settings: ({ placeholder = '请填写', options }) => ({ placeholder, ...options }),
+    stacked: true,
+  },
+  select: { view: FormItemSelect, settings: pickerSettings },
+  area: {
+    view: FormItemArea,
+    settings: ({ placeholder, options, valueRender }) => ({ placeholder, options, valueRender }),
+  },
+  checker: {
+    view: FormItemChecker,
+    settings: ({ options, wrapBy }) => ({ ...options, wrapBy }),
+    stacked: ({ layout = 'vertical' }) => layout === 'vertical',
+    several: true,
+  },
+  date: { view: FormItemDate, settings: pickerSettings },
+  dateRange: {
+    view: RangeItem,
+    settings: ({ label, options }) => ({ of: 'date', title: label, options }),
+    stacked: true,
+    several: true,
+  },
+  swapper: { view: FormItemSwapper, settings: pickerSettings },
+  switch: { view: SwitchItem },
+}

@@ -1,0 +1,59 @@
+import { mount } from '@vue/test-utils'
+import { describe, expect, test } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import TextareaCustom from '../TextareaCustom.vue'
+import InputCustom from './InputCustom.vue'
+
+/** An owner that takes over only what `accepts` allows. */
+function mountOwned(Input: typeof InputCustom | typeof TextareaCustom, accepts: (text: string) => boolean) {
+  const bound = ref<string | null>('电梯')
+  const heard: unknown[] = []
+  const owner = mount(
+    defineComponent(
+      () => () =>
+        h(Input as typeof InputCustom, {
+          value: bound.value,
+          onInput(event) {
+            heard.push(event.detail.value)
+            if (accepts(event.detail.value)) bound.value = event.detail.value
+          },
+        }),
+    ),
+  )
+  const input = owner.get<HTMLInputElement>('input, textarea')
+  return { bound, heard, input }
+}
+
+describe.each([
+  ['InputCustom', InputCustom],
+  ['TextareaCustom', TextareaCustom],
+])('%s', (_name, Input) => {
+  test('writes back what the owner refuses, again and again', async () => {
+    const { bound, heard, input } = mountOwned(Input, (text) => text.length < 4)
+    for (const typed of ['电梯一', '电梯一号', '电梯一号']) await input.setValue(typed)
+    expect(heard).toEqual(['电梯一', '电梯一号', '电梯一号'])
+    expect([bound.value, input.element.value]).toEqual(['电梯一', '电梯一'])
+
+    bound.value = null
+    await input.trigger('focus')
+    expect(input.element.value).toBe('')
+  })
+
+  test('reports Chinese text when it has been put together', async () => {
+    const { heard, input } = mountOwned(Input, () => true)
+    input.element.value = '电梯jing'
+    input.element.dispatchEvent(new InputEvent('input', { isComposing: true }))
+    await input.trigger('focus')
+    expect([input.element.value, heard]).toEqual(['电梯jing', []])
+
+    input.element.value = '电梯井'
+    await input.trigger('compositionend')
+    expect(heard).toEqual(['电梯井'])
+  })
+})
+
+test('an input that nobody binds keeps what is typed', async () => {
+  const input = mount(InputCustom).get<HTMLInputElement>('input')
+  await input.setValue('井道')
+  expect(input.element.value).toBe('井道')
+})

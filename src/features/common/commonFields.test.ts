@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { getTeamsInfo } from '@/api/common'
+import { defaultValueOf } from '@/components/form/FormItems/fields'
+import { convert2Request } from '@/utils/helpers/convert2Request'
+import {
+  departmentFilter,
+  departmentList,
+  elevatorTypeFilter,
+  plotFilter,
+  positionFilter,
+  staffFilter,
+  staffList,
+} from './commonFields'
+
+vi.mock('@/api/common', () => ({ getList: vi.fn(), getTeamsInfo: vi.fn() }))
+
+const items = [departmentFilter(), staffFilter(), plotFilter, positionFilter, elevatorTypeFilter]
+
+test('nothing chosen asks for all records, never for those in an empty list', () => {
+  const untouched = Object.fromEntries(items.map((item) => [item.prop, defaultValueOf(item)]))
+  const request = convert2Request({ ...untouched, clientTeam: [], 'info.position': '' }, items)
+  expect(JSON.parse(JSON.stringify(request))).toEqual({
+    clientTeam: null,
+    clientgroup: { staff: null },
+    plot: null,
+    info: { type: {} },
+  })
+})
+
+test('what was chosen is sent by its ids', () => {
+  const one = { id: '7', str: '客梯' }
+  const chosen = Object.fromEntries(items.map(({ prop }) => [prop, [one]]))
+  expect(convert2Request({ ...chosen, plot: one, 'info.position': '1幢' }, items)).toEqual({
+    clientTeam: ['7'],
+    clientgroup: { staff: ['7'] },
+    plot: one,
+    info: { position: '1幢', type: { id: ['7'] } },
+  })
+})
+
+test('a list that comes whole is asked for until there is an answer, and then no more', async () => {
+  const ask = vi.mocked(getTeamsInfo)
+  ask.mockResolvedValueOnce({ status: { success: false }, response: {} } as never)
+  ask.mockResolvedValue({ status: { success: true }, response: { data: { list: [{ id: '1' }], count: 1 } } } as never)
+  const load = staffList().dataSource as (search?: object) => ReturnType<typeof getTeamsInfo>
+  await load()
+  await load()
+  expect((await load()).response.data).toEqual([{ id: '1' }])
+  expect(ask).toHaveBeenCalledTimes(2)
+})
+
+test('each department stands under the way to the one above it', async () => {
+  const department = (id: string, fid: string | number, ...mergeName: string[]) => ({ id, fid, name: id, mergeName })
+  const data = [
+    department('一组', 'b', '总部', '一部', '一组'),
+    department('总部', 0, '总部'),
+    department('一部', 'a', '总部', '一部'),
+  ]
+  const { dataSource } = departmentList(async () => ({ status: { success: true }, response: { data } }) as never)
+  expect((await (dataSource as typeof getTeamsInfo)()).response.data).toMatchObject([
+    { mergeName: ['顶级部门'], children: [{ id: '总部' }] },
+    { mergeName: ['总部', '一部'], children: [{ id: '一组' }] },
+    { mergeName: ['总部'], children: [{ id: '一部' }] },
+  ])
+})

@@ -1,0 +1,52 @@
+import type { ElevatorRecord } from '@/api/basic/elevator'
+import type { AreaChoice } from '@/api/common'
+import type { Reference } from '@/api/createAPI'
+import type { Field } from '@/components/form/FormItems/fields'
+import type { SortOption } from '@/components/list/ListView/useList'
+import type { LineField } from '@/components/record/RecordLines.vue'
+import { ElevatorRunStatus } from '@/utils/enums/basic/elevator'
+import { getEnumMappedBy } from '@/utils/enums/EnumMaker'
+import { day, joinNames } from '@/utils/formats'
+
+// Tables that the pages of elevators, plots and property units share.
+
+/** Of the elevators only those count that the company serves. */
+export function sortOptions(companyId: string): SortOption[] {
+  const bothOrders = (str: string, field: string): SortOption[] => [
+    { name: `${str} 降序`, str, order: '降序', value: `${field} desc`, renderClass: 'icon-daoxu1' },
+    { name: `${str} 升序`, str, order: '升序', value: `${field} asc`, renderClass: 'icon-zhengxu' },
+  ]
+  return [
+    { name: '无排序' },
+    ...bothOrders('录入时间', 'inTime'),
+    ...bothOrders('电梯数量', `elevator.${companyId}.count`),
+  ]
+}
+
+export const areaField: Field = {
+  type: 'area',
+  label: '地区',
+  prop: 'area',
+  required: true,
+  // Just picked, or as the record came from the server.
+  valueRender: (area: AreaChoice & Reference) => area.mergename ?? area.str,
+}
+
+/** Lines of an elevator in lists */
+export const elevatorLines = {
+  wygroup: { name: '使用单位:', prop: 'wygroup.str' },
+  lastRepair: { name: '最后维修:', prop: 'lastRepair.time', parser: day, empty: '尚未维修' },
+  lastMaintain: { name: '最后保养:', prop: 'lastMaintain.time', parser: day, empty: '尚未保养' },
+  staff: {
+    name: '负责人员:',
+    prop: 'staff',
+    source: ({ clientgroup }) => joinNames(clientgroup?.staff, '，'),
+    empty: '暂无负责人员',
+  },
+} satisfies Record<string, LineField<ElevatorRecord>>
+
+const runStatuses = getEnumMappedBy(ElevatorRunStatus)
+
+/** The run status as a coloured word */
+export const runStatusTag = ({ status }: Partial<ElevatorRecord>) =>
+  status?.run && { str: status.run.str, class: runStatuses[status.run.id]?.class }
