@@ -29,3 +29,16 @@ test('a listener for one event hears it once, also when it sends the event again
   bus.emit('opened', 3)
   expect(listener.mock.calls).toEqual([[1]])
 })
+
+test('a listener that throws is logged, and stops neither the later ones nor the sender', () => {
+  const logged = vi.fn()
+  vi.stubGlobal('reportError', logged)
+  const fault = new Error('fault')
+  const later = vi.fn()
+  bus.on('changed', () => {
+    throw fault
+  })
+  bus.on('changed', later)
+  bus.emit('changed', 1)
+  expect([later.mock.calls, logged.mock.calls]).toEqual([[[1]], [[fault]]])
+})

@@ -1,3 +1,5 @@
+import { callGuarded } from './logError'
+
 interface Listener {
   name: string
   // biome-ignore lint/suspicious/noExplicitAny: who listens knows what is sent under a name
@@ -27,7 +29,7 @@ export const bus = {
       // An earlier listener may have taken this one off.
       if (listener.name !== name || !listeners.includes(listener)) continue
       if (listener.once) listeners = listeners.filter((other) => other !== listener)
-      listener.call(payload)
+      callGuarded(listener.call, payload)
     }
   },
 }

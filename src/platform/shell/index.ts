@@ -1,5 +1,6 @@
 export { leaveApp, startShell, takeBackKey } from './backKey'
 export type { EventChannel } from './channel'
+export { default as ErrorBoundary } from './ErrorBoundary.vue'
 export {
   onAppHide,
   onAppShow,

@@ -8,6 +8,8 @@ export interface Page {
   readonly query: Readonly<Record<string, string>>
   /** Leads to the page that opened this one. */
   readonly channel: EventChannel
+  /** True from the moment it is closed or replaced. What was waiting for an answer asks this before it goes on. */
+  readonly isClosed: boolean
   title: string
   bar: { color: string; background: string }
   /** The fields and operations that other pages may reach. */
@@ -105,6 +107,9 @@ function put(kept: number, { url, fail }: Target, channel: EventChannel, onDrawn
     route: path,
     query: markRaw(query),
     channel: markRaw(channel),
+    get isClosed() {
+      return !pages.value.includes(page)
+    },
     title: pageTitles[path],
     bar: { color: '#000000', background: '#ffffff' },
     instance: undefined,
