@@ -5,6 +5,7 @@ import {
   type Operation,
   type PagingReply,
   type Reference,
+  succeeded,
 } from './createAPI'
 import type { MenuTree } from './home'
 
@@ -125,10 +126,8 @@ export const previewFrame = createAPI<
 /** Which of the actions the signed-in staff member may take. Nothing when the server gave no answer. */
 export async function checkPermissions(...keys: string[]): Promise<PermissionAnswer | undefined> {
   if (!keys.length) return {}
-  const { status, response } = await getList({ name: 'permission', target: keys }, undefined, undefined, {
-    toast: { fail: true },
-  })
-  return status.success ? response.data : undefined
+  const result = await getList({ name: 'permission', target: keys }, { toast: { fail: true } })
+  return succeeded(result) ? (result.response.data ?? {}) : undefined
 }
 
 checkPermissions.single = async (key: string): Promise<boolean> => {

@@ -6,6 +6,7 @@ import {
   type AutoConfig,
   convertAPIResult,
   createAPI,
+  dataOf,
   injectAPIData,
   mockAPI,
   RequestMethods,
@@ -155,8 +156,22 @@ test('a path that looks like a foreign address stays on the own server', async (
 
 test("a call's auto configuration takes the place of the operation's", async () => {
   send.mockResolvedValue(answer({ code: 1 }))
-  await createAPI(path, true)(undefined, undefined, undefined, { loading: true })
+  const call = createAPI(path, true)
+  await call(undefined, undefined, undefined, { loading: true })
+  await call({}, 'passive')
+  await injectAPIData(call, {})({}, false)
   expect(shown.toast).toBeUndefined()
+  expect(send.mock.calls.map((sent) => sent[4])).toEqual([undefined, undefined, undefined])
+})
+
+test('data is handed out only after a success, what stands beside it always', async () => {
+  send.mockResolvedValue(answer({ code: 0, msgCode: '100', id: '7', remark: ['甲'], data: { name: '乙' } }))
+  const call = injectAPIData(createAPI<object, { name: string }, { remark: string[] }>(path), {})
+  const result = await call()
+  const { id, msgCode, remark } = result.response
+  expect([call.url, id, msgCode, remark?.[0], dataOf(result)]).toEqual([path, '7', '100', '甲', undefined])
+  // @ts-expect-error: nobody has looked at the status
+  result.response.data
 })
 
 test.each([
@@ -199,7 +214,7 @@ test('calls made from others', async () => {
     return data!
   })
   const paged = convertAPIResult(local, getters.list, formats.paging)
-  expect((await paged(rows)).response.data.count).toBe(2)
+  expect(dataOf(await paged(rows))?.count).toBe(2)
 
   send.mockResolvedValue(answer({ code: 1 }))
   const fields = createAPI<{ a?: number; b?: number; c?: number }, unknown>(path)

@@ -11,7 +11,7 @@ import {
   Version,
 } from '@/utils/environments'
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
-import { getValue, type Source } from '@/utils/helpers/value'
+import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
 
 export type UploadFilePart = FilePart
 
@@ -29,21 +29,42 @@ export interface APIStatus {
   tokenExpired: boolean
 }
 
-export interface ServerReply<Answer> {
+/** What any reply may tell, also a refusal. Without an answer of the server it is an empty record. */
+interface ReplyHead {
   /** 1 or more is a success. */
   code: number
   msg: string
-  /** Only there after a success. */
-  data: Answer
+  /** Tells one refusal from another. */
+  msgCode?: string
+  /** Of the record that the call has added */
+  id?: string
 }
 
-export interface APIResult<Answer> {
-  status: APIStatus
-  /** Without any answer of the server an empty record. */
-  response: ServerReply<Answer>
+/** `Beside` are the further fields that an action sends beside `data`. Even a success may come without data. */
+export type ServerReply<Answer, Beside = unknown> = ReplyHead & Partial<Beside> & { data?: Answer }
+
+interface Result<Success, Reply> {
+  status: APIStatus & { success: Success }
+  response: Reply
   statusCode: number
   tempFilePath?: string
   raw: TransferResult['raw']
+}
+
+export type APISuccess<Answer, Beside = unknown> = Result<true, ServerReply<Answer, Beside>>
+
+/** The compiler hands out `response.data` only through `dataOf` or behind `succeeded`. */
+export type APIResult<Answer, Beside = unknown> =
+  APISuccess<Answer, Beside> | Result<false, ReplyHead & Partial<Beside>>
+
+/** `status.success`, in the form that the compiler understands. */
+export function succeeded<Answer, Beside>(result: APIResult<Answer, Beside>): result is APISuccess<Answer, Beside> {
+  return result.status.success
+}
+
+/** What a call has answered. Nothing after a failure, which the call itself has shown. */
+export function dataOf<Answer>(result: APIResult<Answer>): Answer | undefined {
+  return succeeded(result) ? result.response.data : undefined
 }
 
 /** How records name one another. */
@@ -65,15 +86,25 @@ export type AutoConfig = boolean | { loading?: boolean; toast?: boolean | ToastF
 type ToastFlags = Partial<Record<Outcome, boolean>>
 type FlagPath = 'loading' | `toast.${Outcome}`
 
-/** An auto configuration given to the call takes the place of the operation's, a request configuration is laid over it. */
-export type CallOptions = [files?: UploadFilePart[], requestConfig?: TransferConfig, auto?: AutoConfig]
-export type APICall<Data, Answer> = (data?: Data, ...options: CallOptions) => Promise<APIResult<Answer>>
+/**
+ * An auto configuration given to the call takes the place of the operation's, a request configuration is laid over it.
+ * The former can also follow the data at once, a preset by its name: `find({ id }, 'passive')`.
+ */
+export type CallOptions = [
+  filesOrAuto?: UploadFilePart[] | AutoConfig | keyof typeof presets,
+  requestConfig?: TransferConfig,
+  auto?: AutoConfig,
+]
+export type APICall<Data, Answer, Beside = unknown> = (
+  data?: Data,
+  ...options: CallOptions
+) => Promise<APIResult<Answer, Beside>>
 
-export interface Operation<Data, Answer> extends APICall<Data, Answer> {
+export interface Operation<Data, Answer, Beside = unknown> extends APICall<Data, Answer, Beside> {
   /** The server's path, which is also the permission key of the action. */
   url: string
   /** The same action, sent in each of the ways. */
-  methods: Record<RequestMethod, Operation<Data, Answer>>
+  methods: Record<RequestMethod, Operation<Data, Answer, Beside>>
 }
 
 let requestToken = ''
@@ -94,14 +125,21 @@ export function clearToken() {
  * Makes the operation for a path of the server, or for a full address. A call always resolves, unless its request
  * configuration sets `enableReject`.
  */
-export function createAPI<Data, Answer>(path: string, auto?: AutoConfig): Operation<Data, Answer>
-export function createAPI<Data, Answer>(path: string, method: RequestMethod, auto: AutoConfig): Operation<Data, Answer>
-export function createAPI<Data, Answer>(
+export function createAPI<Data, Answer, Beside = unknown>(
+  path: string,
+  auto?: AutoConfig,
+): Operation<Data, Answer, Beside>
+export function createAPI<Data, Answer, Beside = unknown>(
+  path: string,
+  method: RequestMethod,
+  auto: AutoConfig,
+): Operation<Data, Answer, Beside>
+export function createAPI<Data, Answer, Beside = unknown>(
   path: string,
   method: RequestMethod,
   requestConfig: TransferConfig,
   auto: AutoConfig,
-): Operation<Data, Answer>
+): Operation<Data, Answer, Beside>
 export function createAPI(path: string, ...settings: unknown[]) {
   const auto = settings.pop() as AutoConfig | undefined
   const [method = 'default', requestConfig] = settings as [RequestMethod?, TransferConfig?]
@@ -113,13 +151,15 @@ export function createAPI(path: string, ...settings: unknown[]) {
   return methods[method]
 }
 
-createAPI.autoConfigHelper = autoConfigHelper
-createAPI.autoConfig = {
+const presets = {
   silentSuccess: autoConfigHelper(true, ['toast.success']),
   selfManaged: autoConfigHelper(true, ['toast.success', 'toast.fail']),
   passive: autoConfigHelper(true, ['loading', 'toast.success']),
   muted: autoConfigHelper(true, ['loading', 'toast.success', 'toast.fail']),
 }
+
+createAPI.autoConfig = presets
+createAPI.autoConfigHelper = autoConfigHelper
 
 /** All flags set to `base`, only the listed ones to the opposite. */
 function autoConfigHelper(base: boolean, opposite: FlagPath[]): AutoConfig {
@@ -142,6 +182,11 @@ function flagsOf(auto: AutoConfig) {
   return { loading, toast: toast === true ? allToasts : toast || {} }
 }
 
+function readOptions([first, requestConfig, auto]: CallOptions) {
+  if (Array.isArray(first)) return { files: first, requestConfig, auto }
+  return { requestConfig, auto: auto ?? (typeof first === 'string' ? presets[first] : first) }
+}
+
 function createCall(
   path: string,
   method: RequestMethod,
@@ -152,7 +197,8 @@ function createCall(
   const isServerPath = path.startsWith('/')
   const address = isServerPath ? ServerRequestURL + path : path
 
-  return async (data, files, requestConfig, auto = ownAuto) => {
+  return async (data, ...options) => {
+    const { files, requestConfig, auto = ownAuto } = readOptions(options)
     const { loading, toast } = flagsOf(auto)
     const config = { ...ownRequestConfig, ...requestConfig }
     const token = getToken()
@@ -166,7 +212,7 @@ function createCall(
       const outcome = judge(transfer, response.code, isServerPath)
       if (toast[outcome]) report(outcome, response.msg, token)
       const { statusCode, tempFilePath, raw } = transfer
-      return { status: statusOf(outcome), response, statusCode, tempFilePath, raw }
+      return { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
     }
 
     if (loading) showLoading({ title: '加载中', mask: true })
@@ -223,11 +269,11 @@ function openLoginPage(expiredToken: string) {
 export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
   call: APICall<Data, Answer>,
   source: Key,
-  format: (value: Answer[Key]) => Converted,
+  format: (value: Answer[Key] | undefined) => Converted,
 ): APICall<Data, Converted>
 export function convertAPIResult<Data, Answer, Value, Converted>(
   call: APICall<Data, Answer>,
-  source: (data: Answer) => Value,
+  source: (data: Answer | undefined) => Value,
   format: (value: Value) => Converted,
 ): APICall<Data, Converted>
 export function convertAPIResult(
@@ -237,7 +283,7 @@ export function convertAPIResult(
 ): APICall<unknown, unknown> {
   return async (...args) => {
     const result = await call(...args)
-    if (!result.status.success) return result
+    if (!succeeded(result)) return result
     const data = format(getValue(result.response.data, source))
     return { ...result, response: { ...result.response, data } }
   }
@@ -270,20 +316,26 @@ export function mockAPI<Data, Answer>(
     call: { data?: Data; files?: UploadFilePart[]; requestConfig?: TransferConfig; auto?: AutoConfig },
   ) => Answer | Promise<Answer>,
 ): APICall<Data, Answer> {
-  return async (data, files, requestConfig, auto) => {
+  return async (data, ...options) => {
     const status: APIStatus = { success: false, fail: false, forbidden: false, tokenExpired: false }
-    const answer = await fill(status, { data, files, requestConfig, auto })
+    const answer = await fill(status, { data, ...readOptions(options) })
     return { status, response: { data: answer } } as APIResult<Answer>
   }
 }
 
-/** The same call with further fields, which win over the caller's. */
-export function injectAPIData<Data, Answer>(
-  call: APICall<Data, Answer>,
-  extra: Partial<Data> | ((data?: Partial<Data>) => Partial<Data>),
-): APICall<Partial<Data>, Answer> {
-  return (data, ...options) => {
-    const fields = typeof extra === 'function' ? extra(data) : extra
-    return call({ ...data, ...fields } as Data, ...options)
-  }
+type Extra<Data> = Partial<Data> | ((data?: Partial<Data>) => Partial<Data>)
+
+/** The same call with further fields, which win over the caller's. It keeps the `url`. */
+export function injectAPIData<Data, Answer, Beside>(
+  call: APICall<Data, Answer, Beside> & { url: string },
+  extra: Extra<Data>,
+): APICall<Partial<Data>, Answer, Beside> & { url: string }
+export function injectAPIData<Data, Answer, Beside>(
+  call: APICall<Data, Answer, Beside>,
+  extra: Extra<Data>,
+): APICall<Partial<Data>, Answer, Beside>
+export function injectAPIData(call: APICall<object, unknown> & { url?: string }, extra: Extra<object>) {
+  const injected: APICall<object, unknown> = (data, ...options) =>
+    call({ ...data, ...getDefaultValue(extra, data) }, ...options)
+  return Object.assign(injected, { url: call.url })
 }

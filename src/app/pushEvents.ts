@@ -1,4 +1,3 @@
-import { createAPI } from '@/api/createAPI'
 import { getIndexPushClick } from '@/api/home'
 import { getPushMessageContent, type PushMessage } from '@/features/push/cards'
 import { type PushEvent, push } from '@/platform/push'
@@ -16,7 +15,7 @@ export function onPushEvent({ type, data }: PushEvent): void {
   if (type === UniPushMessageTypes.click) {
     useSystemStore().decreaseUnreadCount()
     // No loading mask: it would lie over the page that opens.
-    void getIndexPushClick({ id: message.id }, undefined, undefined, createAPI.autoConfig.muted)
+    void getIndexPushClick({ id: message.id }, 'muted')
     if (card?.url) openWhenLaunched(card.url)
   } else if (type === UniPushMessageTypes.receive) {
     useSystemStore().increaseUnreadCount()

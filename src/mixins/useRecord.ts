@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { type APICall, createAPI } from '@/api/createAPI'
+import { type APICall, dataOf } from '@/api/createAPI'
 
 export interface LoadedRecord<Data> {
   /** Stays as it was while it is loaded again, and when that fails. A page may put a changed copy in its place. */
@@ -26,9 +26,8 @@ export function useRecord<Request, Data>(
       latest += 1
       const own = latest
       record.state = 'loading'
-      const { status, response } = await api(request, undefined, undefined, createAPI.autoConfig.passive)
+      const answer = dataOf(await api(request, 'passive'))
       if (own !== latest) return
-      const answer = status.success ? response.data : null
       if (answer) record.data = received(answer)
       record.state = answer ? 'done' : 'failed'
     },

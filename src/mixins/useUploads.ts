@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import type { APIResult, UploadFilePart } from '@/api/createAPI'
+import { type APIResult, dataOf, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { ignorePromiseReject } from '@/utils/helpers/common'
@@ -31,8 +31,9 @@ export function useUploads<Answer>(onStored: (answer: Answer) => void) {
           current.progress = ratio
         }
         const result = await ignorePromiseReject(sendFiles(files, { onProgress }))
-        if (result?.status.success) onStored(result.response.data)
-        if (result?.status.success || isGone) dropAll(current)
+        const stored = result && dataOf(result)
+        if (stored) onStored(stored)
+        if (stored || isGone) dropAll(current)
         else current.hasFailed = true
       },
     })

@@ -56,9 +56,7 @@ afterEach(() => {
 test('reports from the completed launch until signing out, without any feedback', async () => {
   await launch({ granted: true })
   expect(dialog).not.toHaveBeenCalled()
-  expect(vi.mocked(reportCoordinate).mock.calls).toEqual([
-    [{ amap: { latitude: 30.25, longitude: 120.17 } }, undefined, undefined, false],
-  ])
+  expect(vi.mocked(reportCoordinate).mock.calls).toEqual([[{ amap: { latitude: 30.25, longitude: 120.17 } }, false]])
 
   await signOut()
   await vi.advanceTimersByTimeAsync(10 * 60_000)

@@ -79,6 +79,6 @@ export class ReportGeoLocationService extends ServiceHelper<ReportedLocation> {
     const { latest } = this.state
     if (latest && Math.abs(fix.time - latest.time) < 500) return
     this.state.latest = { ...fix }
-    reportCoordinate({ amap: { latitude: fix.gps.lat, longitude: fix.gps.lng } }, undefined, undefined, false)
+    reportCoordinate({ amap: { latitude: fix.gps.lat, longitude: fix.gps.lng } }, false)
   }
 }

@@ -1,4 +1,4 @@
-import { createAPI } from '@/api/createAPI'
+import { createAPI, succeeded } from '@/api/createAPI'
 import { getUpdateInfo } from '@/api/home'
 import { dialog } from '@/platform/feedback'
 import { download } from '@/platform/http'
@@ -29,12 +29,12 @@ export async function selfUpdate(
 ): Promise<boolean> {
   if (!SelfUpdateCompatible) return false
   // The start of the app waits for a silent answer.
-  const { status, response } = await (silent
+  const result = await (silent
     ? getUpdateInfo(undefined, undefined, { request: { timeout: 5000 } }, createAPI.autoConfig.muted)
     : getUpdateInfo())
-  if (!status.success) return false
+  if (!succeeded(result)) return false
 
-  const { version, url, force = false } = response.data ?? {}
+  const { version, url, force = false } = result.response.data ?? {}
   if (!url || version === Version) {
     if (!silent) showToast('已是最新')
     return false

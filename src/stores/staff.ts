@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { type APIResult, type APIStatus, clearToken, setToken } from '@/api/createAPI'
+import { type APIResult, type APIStatus, clearToken, dataOf, setToken } from '@/api/createAPI'
 import {
   type AppleUserInfo,
   appleBind,
@@ -52,13 +52,13 @@ export const useStaffStore = defineStore('staff', {
   actions: {
     async login({ requestData, requestConfig, silence }: SignIn): Promise<APIStatus> {
       const auto = silence ? { toast: { tokenExpired: true } } : true
-      const { status, response } = await login(requestData, undefined, requestConfig, auto)
-      if (status.success) {
-        const { reportStaffGpsLocation, reportStaffGpsInterval } = response.data
-        this.recordSignIn(response.data)
-        useSystemStore().updateRemotePreferences({ reportStaffGpsLocation, reportStaffGpsInterval })
-      }
-      return status
+      const result = await login(requestData, undefined, requestConfig, auto)
+      const answer = dataOf(result)
+      if (!isSession(answer)) return failureOf(result)
+      const { reportStaffGpsLocation, reportStaffGpsInterval } = answer
+      this.recordSignIn(answer)
+      useSystemStore().updateRemotePreferences({ reportStaffGpsLocation, reportStaffGpsInterval })
+      return result.status
     },
     loginWithMobileAndPassword({ mobile, password }: { mobile: string; password: string }) {
       return this.login({ requestData: { mode: 'password', mobile, password } })
@@ -71,35 +71,39 @@ export const useStaffStore = defineStore('staff', {
       return this.login({ requestData: { mode: 'token', token }, requestConfig, silence: true })
     },
     loginWithWeixinCode({ code }: { code: string }) {
-      return this.loginWithAccount('weixin', weixinLogin({ code }, undefined, undefined, false))
+      return this.loginWithAccount('weixin', weixinLogin({ code }, false))
     },
     loginWithAppleId({ userInfo }: { userInfo: AppleUserInfo }) {
-      return this.loginWithAccount('apple', appleLogin(userInfo, undefined, undefined, false))
+      return this.loginWithAccount('apple', appleLogin(userInfo, false))
     },
-    async loginWithAccount(type: BindingForm['from'], call: Promise<APIResult<Session | UnboundAccount>>) {
-      const { status, response } = await showProcessing(call)
-      if (status.success && response.code === 1) {
-        this.recordSignIn(response.data as Session)
+    async loginWithAccount(type: BindingForm['from'], call: Promise<APIResult<Partial<Session & UnboundAccount>>>) {
+      const result = await showProcessing(call)
+      const { status, response } = result
+      const answer = dataOf(result)
+      if (response.code === 1) {
+        if (!isSession(answer)) return failureOf(result)
+        this.recordSignIn(answer)
         useLaunchSequenceStore().gotoIndex()
-      } else if (status.success && response.code === 2) {
-        const { key } = response.data as UnboundAccount
-        open({ url: `${AppBindAndLoginPagePath}?key=${encodeURIComponent(key)}&type=${type}` })
+      } else if (response.code === 2) {
+        if (!answer?.key) return failureOf(result)
+        open({ url: `${AppBindAndLoginPagePath}?key=${encodeURIComponent(answer.key)}&type=${type}` })
       }
       return status
     },
     loginWithWeixinAndBind(form: BindingForm) {
-      return this.bindAccount(weixinBind(form, undefined, undefined, false))
+      return this.bindAccount(weixinBind(form, false))
     },
     loginWithAppleAndBind(form: BindingForm) {
-      return this.bindAccount(appleBind(form, undefined, undefined, false))
+      return this.bindAccount(appleBind(form, false))
     },
-    async bindAccount(call: Promise<APIResult<Session>>) {
-      const { status, response } = await showProcessing(call)
-      if (status.success) {
-        this.recordSignIn(response.data)
-        useLaunchSequenceStore().gotoIndex()
-      }
-      return { fail: status.fail, msg: response.msg }
+    async bindAccount(call: Promise<APIResult<Partial<Session>>>) {
+      const result = await showProcessing(call)
+      const answer = dataOf(result)
+      const { msg } = result.response
+      if (!isSession(answer)) return { fail: failureOf(result).fail, msg }
+      this.recordSignIn(answer)
+      useLaunchSequenceStore().gotoIndex()
+      return { fail: result.status.fail, msg }
     },
     recordSignIn({ staff, token }: Session) {
       this.$patch((state) => {
@@ -128,6 +132,13 @@ export const useStaffStore = defineStore('staff', {
     },
   },
 })
+
+const isSession = (answer?: Partial<Session>): answer is Session => Boolean(answer?.staff && answer.token)
+
+/** A success that brings no session has signed nobody in. */
+function failureOf({ status }: APIResult<unknown>): APIStatus {
+  return { ...status, success: false, fail: status.fail || { expected: false, unexpected: true } }
+}
 
 async function showProcessing<Answer>(call: Promise<Answer>): Promise<Answer> {
   loading.show({ title: '处理中...', mask: true })

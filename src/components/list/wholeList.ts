@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { type APICall, createAPI } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
 import { type ListReply, pagingAnswer } from './PagingList/pagingAnswer'
 import { type Paging, usePaging } from './PagingList/usePaging'
 
@@ -10,7 +10,7 @@ export function useWholeList<Request, Row extends object>(
 ): Paging<Row> {
   const paging = usePaging<Row>({
     async load() {
-      const result = await api(request, undefined, undefined, createAPI.autoConfig.passive)
+      const result = await api(request, 'passive')
       const answer = result.status.forbidden ? { rows: [] } : pagingAnswer(result)
       return answer && { ...answer, isWhole: true }
     },

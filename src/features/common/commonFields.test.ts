@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { getTeamsInfo } from '@/api/common'
+import { dataOf } from '@/api/createAPI'
 import { defaultValueOf } from '@/components/form/FormItems/fields'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import {
@@ -45,7 +46,7 @@ test('a list that comes whole is asked for until there is an answer, and then no
   const load = staffList().dataSource as (search?: object) => ReturnType<typeof getTeamsInfo>
   await load()
   await load()
-  expect((await load()).response.data).toEqual([{ id: '1' }])
+  expect(dataOf(await load())).toEqual([{ id: '1' }])
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
@@ -57,7 +58,7 @@ test('each department stands under the way to the one above it', async () => {
     department('一部', 'a', '总部', '一部'),
   ]
   const { dataSource } = departmentList(async () => ({ status: { success: true }, response: { data } }) as never)
-  expect((await (dataSource as typeof getTeamsInfo)()).response.data).toMatchObject([
+  expect(dataOf(await (dataSource as typeof getTeamsInfo)())).toMatchObject([
     { mergeName: ['顶级部门'], children: [{ id: '总部' }] },
     { mergeName: ['总部', '一部'], children: [{ id: '一组' }] },
     { mergeName: ['总部'], children: [{ id: '一部' }] },

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import type { ElevatorRecord } from '@/api/basic/elevator'
+import { dataOf } from '@/api/createAPI'
 import { getElevator } from '@/api/home'
 import { useAction } from '@/mixins/useAction'
 import { plainToast } from '@/platform/feedback'
@@ -14,8 +15,7 @@ export function useElevatorScan() {
   const scanElevator = useAction(async () => {
     const content = await readCode()
     if (!content) return
-    const { status, response } = await getElevator({ content })
-    if (status.success) elevator.value = response.data
+    elevator.value = dataOf(await getElevator({ content })) ?? null
   })
   return { elevator, scanElevator }
 }

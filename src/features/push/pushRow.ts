@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { type APICall, createAPI } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
 import { PushTypes } from '@/utils/enums/push'
 import { openAddress } from '@/utils/helpers/openPage'
 import type { PreprocessedRow } from '@/utils/helpers/value'
@@ -30,6 +30,6 @@ export const readMessages = reactive(new WeakSet<PushMessage>())
 export function openMessage({ raw, renderData }: PushRow, report: APICall<{ id: string }, unknown>): void {
   const url = renderData.analyzed?.url
   if (!url) return
-  void report({ id: raw.id }, undefined, undefined, createAPI.autoConfig.muted)
+  void report({ id: raw.id }, 'muted')
   openAddress(url)
 }

@@ -175,7 +175,7 @@ export function asyncArray(promise: Promise<unknown>, parser = (result: unknown)
 }
 
 /** Finds the rows in the answer of a server call. */
-asyncArray.APIParser = <Item>(result: { response: { data?: Item[] | { list?: Item[] } | null } }) => {
+asyncArray.APIParser = <Item>(result: { response: { code?: number; data?: Item[] | { list?: Item[] } | null } }) => {
   const { data } = result.response
   return Array.isArray(data) ? data : data?.list
 }

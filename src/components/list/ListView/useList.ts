@@ -1,5 +1,5 @@
 import { shallowReactive, watch } from 'vue'
-import { type APICall, createAPI } from '@/api/createAPI'
+import { type APICall, dataOf } from '@/api/createAPI'
 import type { SheetAction } from '@/components/dialog/UActionSheetCustom/sheet'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import type { FilterPopupItem, FilterValues } from '../FilterPopup/filterItems'
@@ -59,16 +59,14 @@ export function useList<Row extends object, Shown extends object = Row>(options:
       const asked = _page === 1 ? { ...fields?.(), ...choices() } : question
       const result = await api(
         { _page, _limit, ...asked },
-        undefined,
-        undefined,
         // The list shows by itself that it loads.
-        createAPI.autoConfig.passive,
+        'passive',
       )
       const answer = pagingAnswer(result)
       if (!answer) return null
       question = asked
       const shown = { ...answer, rows: answer.rows.map(row) }
-      replies.set(shown, result.response.data)
+      replies.set(shown, dataOf(result) ?? null)
       return shown
     },
     accepted: (answer, page) => accepted?.(replies.get(answer)!, page),

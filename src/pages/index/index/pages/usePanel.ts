@@ -1,4 +1,4 @@
-import type { APICall } from '@/api/createAPI'
+import { type APICall, succeeded } from '@/api/createAPI'
 import type { PushBlock } from '@/api/home'
 import { useRecord } from '@/mixins/useRecord'
 import { useSystemStore } from '@/stores/system'
@@ -10,7 +10,7 @@ import { useSystemStore } from '@/stores/system'
 export function usePanel<Answer extends PushBlock>(load: APICall<Record<string, unknown>, Answer>) {
   return useRecord<Record<string, unknown>, Answer>(async (...call) => {
     const answer = await load(...call)
-    if (answer.status.success) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
+    if (succeeded(answer)) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
     return answer
   })
 }
