@@ -1,11 +1,10 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import { bus } from '@/platform/bus'
-import { globalEventHandler } from './globalEventHandler'
+import { broadcast, globalEventHandler } from './globalEventHandler'
 
 test('a page hears each broadcast, or the first of a name only, until it closes', () => {
   const heard: string[] = []
-  const hear = ({ id }: { id: string }) => heard.push(id)
+  const hear = ({ id }: { id?: string | null }) => heard.push(id!)
   const openPage = () =>
     mount({
       setup: () =>
@@ -14,14 +13,14 @@ test('a page hears each broadcast, or the first of a name only, until it closes'
     })
   const page = openPage()
   for (const id of ['1', '2']) {
-    bus.emit('storage_bill_update', { id: `bill ${id}` })
-    bus.emit('storage_delivery_update', { id: `delivery ${id}` })
+    broadcast('storage_bill_update', { id: `bill ${id}` })
+    broadcast('storage_delivery_update', { id: `delivery ${id}` })
   }
   expect(heard).toEqual(['bill 1', 'delivery 1', 'bill 2'])
 
   page.unmount()
   openPage().unmount()
-  bus.emit('storage_bill_update', { id: 'late' })
-  bus.emit('storage_delivery_update', { id: 'late' })
+  broadcast('storage_bill_update', { id: 'late' })
+  broadcast('storage_delivery_update', { id: 'late' })
   expect(heard).toHaveLength(3)
 })

@@ -7,10 +7,18 @@ type Handler<Payload> = Callback<Payload> | { callback: Callback<Payload>; once?
 
 type GlobalEventHandlers = { [Name in keyof GlobalEventPayloads]?: Handler<GlobalEventPayloads[Name]> }
 
+/** Tells all open pages, the sender too, that shared data has changed. */
+export function broadcast<Name extends keyof GlobalEventPayloads>(
+  name: Name,
+  payload: GlobalEventPayloads[Name],
+): void {
+  bus.emit(name, payload)
+}
+
 /**
  * Hears the broadcasts about changed data as long as the calling page or component lives, also while it is covered:
  *
- *     globalEventHandler({ storage_bill_update: ({ id }) => id === page.id && page.reload() })
+ *     globalEventHandler({ storage_bill_update: ({ id }) => id === bill.data?.id && bill.reload() })
  */
 export function globalEventHandler(handlers: GlobalEventHandlers): void {
   for (const [name, handler] of Object.entries<Handler<never>>(handlers)) {

@@ -1,6 +1,16 @@
 import { reactive, shallowReactive } from 'vue'
 import type { APICall } from '@/api/createAPI'
-import { type LoadedRecord, useRecord } from './useRecord'
+import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
+
+export interface Form<Data> extends LoadedRecord<Data> {
+  /** Back to what was loaded, or to the start values of a new record */
+  reset(): void
+}
+
+interface FormOptions<Data> extends Omit<RecordOptions<Data>, 'onLoaded'> {
+  /** Makes what the form edits from a copy of the loaded record. */
+  received?(record: Data): Data
+}
 
 /**
  * The record that a form edits: a new one, or a copy of one that is loaded first:
@@ -8,9 +18,41 @@ import { type LoadedRecord, useRecord } from './useRecord'
  */
 export function useForm<Data extends object, Request = { id: string }>(
   source: Data | APICall<Request, Data | null>,
-  request?: Request,
-): LoadedRecord<Data> {
-  const edited = (record: Data) => reactive({ ...record }) as Data
-  if (typeof source === 'function') return useRecord(source, request, edited)
-  return shallowReactive({ data: edited(source), state: 'done', reload: async () => {} })
+  request?: NoInfer<Request | (() => Request)>,
+  { received = (record) => record, ...options }: FormOptions<NoInfer<Data>> = {},
+): Form<Data> {
+  if (typeof source !== 'function') {
+    const start = () => reactive(deepCopy(source)) as Data
+    const form: Form<Data> = shallowReactive({
+      data: start(),
+      state: 'done',
+      reload: async () => {},
+      reset() {
+        form.data = start()
+      },
+    })
+    return form
+  }
+
+  let loaded: Data | undefined
+  function reset(): void {
+    if (loaded) form.data = reactive(received(deepCopy(loaded))) as Data
+  }
+  const form = useRecord<Request, Data>(source, request, {
+    ...options,
+    onLoaded(record) {
+      loaded = record
+      reset()
+    },
+  })
+  return Object.assign(form, { reset })
+}
+
+/** Spreads, so that what a record keeps under symbols comes along. */
+function deepCopy<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.map(deepCopy) as Value
+  if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value
+  const copy = { ...value }
+  for (const name in copy) copy[name] = deepCopy(copy[name])
+  return copy
 }

@@ -1,3 +1,5 @@
+import { nextTick } from 'vue'
+import { tryUsePage } from '@/platform/shell'
 import { type SharedRefs, sharedRef } from './sharedRef'
 
 /**
@@ -10,7 +12,12 @@ import { type SharedRefs, sharedRef } from './sharedRef'
  *     const date = await dialogs.pickDate({ mode: 'datetime', minDate: 0 }, form.time)
  *     if (date.status.confirm) form.time = date.state
  *
+ * A dialog with `write` keeps what was entered until that has succeeded, and only then answers with confirm:
+ *
+ *     const { status } = await dialogs.note({ title: '填写作废原因', upload, write: (reason) => cancel({ id, reason }) })
+ *
  * One dialog and one picker of each kind: a newer question takes the place of the older one, which answers with cancel.
+ * So does every question of a page that has closed.
  */
 export function usePageDialogs() {
   const confirm = lent('alertModal', 'confirm')
@@ -20,6 +27,8 @@ export function usePageDialogs() {
     hint: lent('alertModal', 'hint'),
     ask: async (title: string) => (await confirm({ title })).status.confirm,
     prompt: lent('promptModal', 'confirm'),
+    form: lent('formModal', 'form'),
+    note: lent('formModal', 'note'),
     pick: lent('listModalOpenable', 'pick'),
     pickAction: lent('uActionSheetOpenable', 'pickAction'),
     pickDate: lent('uDatetimePickerOpenable', 'pickDate'),
@@ -27,10 +36,17 @@ export function usePageDialogs() {
 }
 
 function lent<Name extends keyof SharedRefs, Method extends keyof SharedRefs[Name]>(name: Name, method: Method) {
+  const page = tryUsePage()
   const lender = sharedRef({ injectRef: name })
-  const call = (...args: unknown[]) => {
+
+  async function call(...args: [config: { state?: object }, value?: unknown]): Promise<unknown> {
+    // A page that is still being set up has not drawn its dialogs yet.
+    if (!lender.value) await nextTick()
+    const [config, value] = args
+    if (page?.isClosed)
+      return { status: { complete: false, confirm: false, cancel: true }, state: value ?? config.state }
     if (!lender.value) throw new Error(`The page lends no ${name}: it needs a PageRoot`)
-    return (lender.value[method] as (...args: unknown[]) => unknown)(...args)
+    return (lender.value[method] as typeof call)(...args)
   }
   return call as SharedRefs[Name][Method]
 }

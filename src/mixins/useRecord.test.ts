@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import type { APIResult } from '@/api/createAPI'
+import { useForm } from './useForm'
 import { useRecord } from './useRecord'
 
 interface Person {
   name: string
+  phones?: { number: string }[]
 }
 
 /** A call whose answers arrive when and in the order that the test wants. */
@@ -31,6 +33,7 @@ test('the answer to an older question never replaces the newer one', async () =>
 test.each([
   ['a refused call', null, false],
   ['an answer without a record', null, true],
+  ['the empty record of the server', [] as never, true],
 ])('%s is a failure and leaves what is shown', async (_, data, success) => {
   const { call, answers } = createCall()
   const record = useRecord(call)
@@ -38,4 +41,26 @@ test.each([
   void record.reload()
   await answers[1]!(data, success)
   expect(record).toMatchObject({ state: 'failed', data: { name: 'shown' } })
+})
+
+test.each([
+  { success: true, state: 'done', data: { name: 'none yet' } },
+  { success: false, state: 'failed', data: undefined },
+])('"none yet" is told from "no answer": $state', async ({ success, ...expected }) => {
+  const { call, answers } = createCall()
+  const record = useRecord(call, undefined, { empty: { name: 'none yet' } })
+  await answers[0]!([] as never, success)
+  expect(record).toMatchObject(expected)
+})
+
+test.each(['new', 'loaded'])('a reset restores a %s record at every depth, again and again', async (kind) => {
+  const { call, answers } = createCall()
+  const start = () => ({ name: 'a', phones: [{ number: '1' }] })
+  const form = useForm<Person>(kind === 'new' ? start() : call)
+  await answers[0]?.(start())
+  for (const number of ['2', '3']) {
+    form.data!.phones![0]!.number = number
+    form.reset()
+    expect(form.data).toEqual(start())
+  }
 })

@@ -1,5 +1,7 @@
 import { shallowReactive } from 'vue'
 import { type APICall, dataOf } from '@/api/createAPI'
+import { closePage, tryUsePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
 
 export interface LoadedRecord<Data> {
   /** Stays as it was while it is loaded again, and when that fails. A page may put a changed copy in its place. */
@@ -8,17 +10,29 @@ export interface LoadedRecord<Data> {
   reload(): Promise<void>
 }
 
+export interface RecordOptions<Data> {
+  /** What an answer without content stands for: an empty list, "none yet". Without this it is a failure. */
+  empty?: Data
+  /** Nothing is asked before the first `reload`: for pages that wait for their opener. */
+  lazy?: boolean
+  /** Runs for the answers that count. */
+  onLoaded?(data: Data): unknown
+  /** "close" leaves the page. */
+  onFailure?: 'close' | (() => unknown)
+}
+
 /**
- * One record of the server, loaded at once: `useRecord(find, { id })`. Only the answer to the latest question counts,
- * and an answer without a record is a failure. The page shows that it loads, so no mask lies over it.
+ * One record of the server, loaded at once: `useRecord(find, { id })`. A request that changes is given as a function.
+ * Only the answer to the latest question counts. The page shows that it loads, so no mask lies over it.
  */
 export function useRecord<Request, Data>(
   api: APICall<Request, Data | null>,
-  request?: Request,
-  /** Makes what the page works on from the record of the server. */
-  received = (record: Data) => record,
+  request?: NoInfer<Request | (() => Request)>,
+  { empty, lazy, onLoaded, onFailure }: RecordOptions<NoInfer<Data>> = {},
 ): LoadedRecord<Data> {
+  const page = tryUsePage()
   let latest = 0
+
   const record = shallowReactive({
     data: undefined as Data | undefined,
     state: 'loading' as LoadedRecord<Data>['state'],
@@ -26,12 +40,36 @@ export function useRecord<Request, Data>(
       latest += 1
       const own = latest
       record.state = 'loading'
-      const answer = dataOf(await api(request, 'passive'))
-      if (own !== latest) return
-      if (answer) record.data = received(answer)
-      record.state = answer ? 'done' : 'failed'
+      const result = await api(request instanceof Function ? request() : request, 'passive')
+      if (own !== latest || page?.isClosed) return
+      const answer = dataOf(result)
+      if (hasContent(answer)) accept(answer)
+      else if (result.status.success && empty !== undefined) accept(empty)
+      else fail(result.status.success)
     },
   })
-  void record.reload()
+
+  function accept(data: Data): void {
+    record.data = data
+    record.state = 'done'
+    onLoaded?.(data)
+  }
+
+  function fail(wasEmpty: boolean): void {
+    record.state = 'failed'
+    if (onFailure !== 'close') onFailure?.()
+    else if (page) {
+      // A refused call has said why, an empty answer hasn't.
+      if (wasEmpty) showToast('加载失败')
+      closePage(page)
+    }
+  }
+
+  if (!lazy) void record.reload()
   return record
+}
+
+/** The server sends a record that it doesn't have as an empty list. */
+function hasContent<Data>(answer: Data | null | undefined): answer is Data {
+  return typeof answer === 'object' ? Object.keys(answer ?? {}).length > 0 : Boolean(answer)
 }

@@ -1,18 +1,60 @@
-import type { APIResult } from '@/api/createAPI'
+import { type APIResult, type ServerReply, succeeded } from '@/api/createAPI'
 import { closePage, usePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
+import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
+import { usePageDialogs } from './usePageDialogs'
 
-/** Saves what a form edits. After a success the form closes and tells its opener; otherwise all stays as typed. */
-export function useSave(
-  // biome-ignore lint/suspicious/noConfusingVoidType: a failed check shows its toast and answers nothing
-  write: () => Promise<APIResult<unknown> | undefined | void>,
-  reply = 'submitted',
+/** The text that tells the user what is wrong, or nothing when all is well */
+export type Objection = string | false | null | undefined
+
+// biome-ignore lint/suspicious/noConfusingVoidType: a write that refuses shows its toast and answers nothing
+export type Written<Answer, Beside = unknown> = APIResult<Answer, Beside> | undefined | void
+
+interface SaveSteps<Answer, Beside> {
+  /** Runs before the question. What is checked after it stands in the write. */
+  check?(): Objection | Promise<Objection>
+  /** The question to confirm first */
+  ask?: string | (() => string)
+  /** All that follows a success, in the page's own order. By default the page closes and replies `submitted`. */
+  done?(response: ServerReply<Answer, Beside>): unknown
+}
+
+/**
+ * The tap on "提交": waits for running uploads, checks, asks, writes once. After a failure all stays as typed.
+ *
+ *     const save = useSave(() => add(form.data), {
+ *       check: () => !form.data?.name && '请填写名称',
+ *       ask: '确定要提交吗？',
+ *       done({ id }) {
+ *         broadcast('storage_supplier_update', { id })
+ *         closePage(page)
+ *       },
+ *     })
+ */
+export function useSave<Answer, Beside>(
+  write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
+  { check, ask, done }: SaveSteps<Answer, Beside> = {},
 ): () => Promise<void> {
   const page = usePage()
+  const dialogs = usePageDialogs()
+  const uploads = uploadGroup()
+
   return useAction(async () => {
+    if (!(await uploads.haveArrived()) || page.isClosed) return
+    const objection = await check?.()
+    if (objection) return showToast(objection)
+    if (ask && !(await dialogs.ask(typeof ask === 'string' ? ask : ask()))) return
     const result = await write()
-    if (!result?.status.success) return
+    if (!result || !succeeded(result)) return
+    // Also when the user has left meanwhile: the other pages must hear of the change.
+    if (done) return done(result.response)
     closePage(page)
-    page.channel.emit(reply)
+    page.channel.emit('submitted')
   })
+}
+
+/** For the words of a page that has just closed: the page below is back in sight by then. */
+export function toastAfterClosing(words?: string): void {
+  setTimeout(() => showToast(words || '操作成功'), 200)
 }

@@ -3,6 +3,7 @@ import { type APIResult, dataOf, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { ignorePromiseReject } from '@/utils/helpers/common'
+import { uploadGroup } from './uploadGroup'
 
 interface Upload {
   paths: string[]
@@ -15,9 +16,16 @@ interface Upload {
 /** Stores the files on the server in one call. */
 type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig) => Promise<APIResult<Answer>>
 
-/** Keeps the files that are on their way to the server, and those that have not arrived: these can be sent again. */
-export function useUploads<Answer>(onStored: (answer: Answer) => void) {
+/**
+ * Keeps the files that are on their way to the server, and those that have not arrived: these can be sent again. The
+ * form or dialog around them doesn't write before all have arrived, nor while chosen ones are being prepared.
+ */
+export function useUploads<Answer>(onStored: (answer: Answer) => void, isPreparing = () => false) {
   const uploads = ref<Upload[]>([])
+  uploadGroup().join({
+    isRunning: () => isPreparing() || uploads.value.some(({ hasFailed }) => !hasFailed),
+    hasFailed: () => uploads.value.some(({ hasFailed }) => hasFailed),
+  })
 
   function upload(paths: string[], fileKeyName: string, sendFiles: SendFiles<Answer>): void {
     const current: Upload = reactive({

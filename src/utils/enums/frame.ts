@@ -36,7 +36,8 @@ export const PlatformTypes = EnumMaker([
 ])
 
 interface ChangedRecord {
-  id: string
+  /** Empty for a record that has just been added */
+  id?: string | null
 }
 
 /** What each broadcast carries. */
@@ -46,7 +47,7 @@ export interface GlobalEventPayloads {
   /** `data` holds the changed parts of the order. */
   order_data_update: { typeId: string; orderId: string; data: object }
   order_location_proof_update: { typeId: string; orderId: string; time: number; images: unknown[] }
-  order_inspect_change_history_update: { orderId: string; data: unknown }
+  order_inspect_change_history_update: { orderId: string; data: object }
   storage_applysheet_update: ChangedRecord
   storage_instore_update: ChangedRecord
   storage_outstore_update: ChangedRecord
@@ -56,7 +57,7 @@ export interface GlobalEventPayloads {
   /** The numbers of marked anomalies, and of those processed. */
   storage_checkStore_process_update: ChangedRecord & { markNumber: number; markProcessNumber: number }
   storage_supplier_update: ChangedRecord
-  storage_supplier_goods_update: ChangedRecord & { supplierId: string }
+  storage_supplier_goods_update: ChangedRecord & { supplierId?: string | null }
   /** `from` is set when the bill's own page sent it. */
   storage_bill_update: ChangedRecord & { from?: 'info' }
   storage_procurementsheet_update: ChangedRecord

@@ -1,3 +1,6 @@
+import type { ServerReply } from '@/api/createAPI'
+import type { Objection, Written } from '@/mixins/useSave'
+
 /** What the content of a dialog edits. Only the page that asks knows its fields. */
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type AnyState = Record<string, any>
@@ -7,11 +10,13 @@ interface AlertModalStatus {
   cancel: boolean
 }
 
-export interface AlertModalResult<State extends object = AnyState> {
+export interface AlertModalResult<State extends object = AnyState, Answer = unknown> {
   /** Exactly one of the two is true. */
   status: AlertModalStatus
   /** The record that the caller gave, with what the user changed in it */
   state: State
+  /** What the server answered, once `write` has succeeded */
+  response?: ServerReply<Answer>
 }
 
 interface Button {
@@ -31,13 +36,19 @@ type StateWatcher<State extends object> = (
   dialog: AlertDialog,
 ) => unknown
 
-export interface AlertModalConfig<State extends object = AnyState> {
+export interface AlertModalConfig<State extends object = AnyState, Answer = unknown> {
   title?: string
   text?: string
   state?: State
   buttonConfig?: { [Name in keyof ButtonConfig]?: Partial<Button> }
   /** Called when the field of the state at this path changes while the dialog is shown */
   watchers?: Record<string, StateWatcher<State> | { handler: StateWatcher<State>; deep?: boolean; immediate?: boolean }>
+  /** Runs on confirm, once the uploads in the dialog have arrived. An objection shows and keeps the dialog open. */
+  check?(state: State): Objection
+  /** Runs after the check, once at a time. The dialog stays as it is until this has succeeded. */
+  write?(state: State): Written<Answer> | Promise<Written<Answer>>
+  /** For questions that hold nothing typed: a failed write answers with cancel. */
+  closeOnFailure?: boolean
   /** Called when a button is pressed. Answering { cancel: true } keeps the dialog open. */
   actionInterceptor?(pressed: AlertModalResult<State>): unknown
   disableCloseOnClickOverlay?: boolean
@@ -50,6 +61,8 @@ export interface AlertModalConfig<State extends object = AnyState> {
 
 /** The dialog on the screen, as its content receives it */
 export interface ShownAlert {
+  /** Counts the openings */
+  id: number
   userConfig: AnyState
   title: string
   text: string
@@ -61,13 +74,15 @@ export interface ShownAlert {
   maxHeight?: string
   /** Presses a button from code. */
   controller: { confirm(): void; cancel(): void }
-  /** Set while the interceptor decides */
+  /** Set while the interceptor decides or the write runs */
   isPressed: boolean
 }
 
-type Ask = <State extends object = AnyState>(
-  config: AlertModalConfig<State> | ((status: AlertModalStatus, state: AnyState) => AlertModalConfig<State>),
-) => Promise<AlertModalResult<State>>
+type Ask = <State extends object = AnyState, Answer = unknown>(
+  config:
+    | AlertModalConfig<State, Answer>
+    | ((status: AlertModalStatus, state: AnyState) => AlertModalConfig<State, Answer>),
+) => Promise<AlertModalResult<State, Answer>>
 
 export interface AlertDialog {
   /** A message with one button to confirm it */

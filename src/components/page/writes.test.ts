@@ -1,0 +1,169 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { h, ref } from 'vue'
+import type { APIResult } from '@/api/createAPI'
+import { useDeletion } from '@/mixins/useDeletion'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { useRecord } from '@/mixins/useRecord'
+import { useSave } from '@/mixins/useSave'
+import { shown } from '@/platform/feedback'
+import { closePage, open, relaunch } from '@/platform/shell'
+import { pageKey } from '@/platform/shell/hooks'
+import { topPage } from '@/platform/shell/stack'
+import ImageList from '../media/ImageList/ImageList.vue'
+import '../dialog/FormModal/FormModalBody.vue'
+import PageRoot from './PageRoot.vue'
+
+vi.mock('@/platform/camera', () => ({ pickImages: async () => ({ tempFilePaths: ['blob:photo'] }) }))
+enableAutoUnmount(afterEach)
+
+/** A page above the home page, whose script is the given function. */
+function mountPage<Own>(script: () => Own, content = (): unknown => null) {
+  relaunch({ url: '/pages/index/index/index' })
+  open({ url: '/pages/basic/plot/form' })
+  const page = topPage()!
+  let own!: Own
+  function setup() {
+    own = script()
+    return () => h(PageRoot, content)
+  }
+  mount({ setup }, { attachTo: document.body, global: { provide: { [pageKey]: page } } })
+  return { page, own, replies: vi.spyOn(page.channel, 'emit') }
+}
+
+/** A call that is answered when the test wants. */
+function createCall<Answer>() {
+  let resolve: (result: APIResult<Answer>) => void
+  const sent: unknown[] = []
+  function call(data?: unknown) {
+    sent.push(data && JSON.parse(JSON.stringify(data)))
+    return new Promise<APIResult<Answer>>((given) => (resolve = given))
+  }
+  async function answer(success: boolean, data?: Answer) {
+    resolve({ status: { success }, response: { data } } as APIResult<Answer>)
+    await flushPromises()
+  }
+  return { call, sent, answer }
+}
+
+async function press(name: string): Promise<void> {
+  const named = (button: Element) => (button.getAttribute('aria-label') ?? button.textContent)?.trim() === name
+  const button = await vi.waitUntil(() => [...document.querySelectorAll('button')].find(named))
+  button.click()
+  await flushPromises()
+}
+
+test('a save checks, asks, writes once, and ends the page only after a success', async () => {
+  const server = createCall()
+  let name = ''
+  const { page, own, replies } = mountPage(() =>
+    useSave(server.call, { check: () => !name && '请填写名称', ask: '确定要提交吗？' }),
+  )
+  await own()
+  expect(shown.toast?.text).toBe('请填写名称')
+  name = '甲'
+  void own()
+  await press('取消')
+  expect(server.sent).toHaveLength(0)
+
+  for (const success of [false, true]) {
+    void own()
+    await flushPromises()
+    await press('确认')
+    await own()
+    await server.answer(success)
+    expect(page.isClosed).toBe(success)
+  }
+  expect(server.sent).toHaveLength(2)
+  expect(replies.mock.calls).toEqual([['submitted']])
+})
+
+test.each([
+  { outcome: 'arrives', sent: [['/stored.jpg']] },
+  { outcome: 'fails', sent: [] },
+  { outcome: 'arrives after the user has left', sent: [] },
+])('a save waits for a photo that $outcome', async ({ outcome, sent }) => {
+  const [server, upload] = [createCall(), createCall<string>()]
+  const photos = ref<unknown[]>([])
+  const list = ref<{ uploadImage(): Promise<void> }>()
+  const { page, own: save } = mountPage(
+    () => useSave(() => server.call(photos.value)),
+    () =>
+      h(ImageList, {
+        ref: list,
+        modelValue: photos.value,
+        'onUpdate:modelValue': (next) => (photos.value = next),
+        uploadOptions: { api: upload.call },
+      }),
+  )
+  await list.value!.uploadImage()
+  void save()
+  await flushPromises()
+  if (outcome.endsWith('left')) closePage(page)
+  await upload.answer(outcome !== 'fails', '/stored.jpg')
+  expect(server.sent).toEqual(sent)
+  expect(shown.loading).toBeUndefined()
+  if (outcome === 'fails') expect(shown.toast?.text).toContain('上传失败')
+})
+
+test('a note keeps its text and photos through a failed write and a message above it', async () => {
+  const [server, upload] = [createCall<string>(), createCall<string>()]
+  const { own: dialogs } = mountPage(usePageDialogs)
+  const asked = dialogs.note({ upload: upload.call, write: server.call })
+  await press('添加图片')
+  const text = document.querySelector('textarea')!
+  text.value = '录错了'
+  text.dispatchEvent(new Event('input'))
+  await press('确认')
+  expect(server.sent).toEqual([])
+  await upload.answer(true, '/stored.jpg')
+  await press('确认')
+  await server.answer(false)
+
+  void dialogs.hint({ title: '请稍后再试' })
+  await press('关闭')
+  await press('确认')
+  await server.answer(true, 'voided')
+  const note = { content: '录错了', imageList: ['/stored.jpg'] }
+  expect(server.sent).toEqual([note, note])
+  expect(await asked).toMatchObject({ status: { confirm: true }, response: { data: 'voided' } })
+})
+
+test('a photo of a cancelled dialog holds up no save and is not in the next dialog', async () => {
+  const [server, upload] = [createCall(), createCall<string>()]
+  const { own } = mountPage(() => ({ dialogs: usePageDialogs(), save: useSave(server.call) }))
+  void own.dialogs.note({ upload: upload.call })
+  await press('添加图片')
+  await press('取消')
+  void own.save()
+  await flushPromises()
+  expect(server.sent).toHaveLength(1)
+
+  const second = own.dialogs.note({ upload: upload.call })
+  await flushPromises()
+  await upload.answer(true, '/stored.jpg')
+  await press('确认')
+  expect((await second).state).toEqual({ content: '', imageList: [] })
+})
+
+test.each([false, true])('a failed deletion keeps the page; closeOnFailure: %s', async (closeOnFailure) => {
+  const server = createCall()
+  const { page, own: remove } = mountPage(() => useDeletion('确定要删除吗？', server.call, { closeOnFailure }))
+  const ended = vi.fn()
+  void remove().then(ended)
+  await press('确认')
+  await server.answer(false)
+  expect([page.isClosed, ended.mock.calls.length]).toEqual([false, closeOnFailure ? 1 : 0])
+})
+
+test('a page that a failed load has closed asks nothing any more', async () => {
+  const server = createCall()
+  const { page, own: dialogs } = mountPage(() => {
+    useRecord(server.call, undefined, { onFailure: 'close' })
+    return usePageDialogs()
+  })
+  await server.answer(false)
+  expect(page.isClosed).toBe(true)
+  expect(await dialogs.ask('确定？')).toBe(false)
+  expect(await dialogs.pickDate({}, 5)).toMatchObject({ status: { cancel: true }, state: 5 })
+})
