@@ -11,6 +11,12 @@ const openingTime = 1000
 /** Milliseconds that a slow phone may take to hand over what was chosen. */
 const deliveryTime = 2000
 
+/** A web view that has no chooser switches such inputs off. */
+export function canChooseFiles(): boolean {
+  const input = Object.assign(document.createElement('input'), { type: 'file' })
+  return input.type === 'file' && !input.disabled
+}
+
 /** Opens the phone's file chooser; must be called within a tap. Rejects without a message when the user cancels. */
 export async function chooseFiles({ accept = '', multiple = false, camera = false }: ChooserOptions): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })

@@ -5,7 +5,7 @@ import { open } from '@/platform/shell'
 import { Server } from '../environments'
 import { fileExtension, filePreview, fileSelect, fileSize, getURLFileName } from './file'
 
-const { phone } = vi.hoisted(() => ({ phone: { osName: 'android', osVersion: '', appVersion: '', safeAreaBottom: 0 } }))
+const { phone } = vi.hoisted(() => ({ phone: { osName: 'windows', osVersion: '', appVersion: '', safeAreaBottom: 0 } }))
 vi.mock('@/platform/system', () => ({ system: phone }))
 vi.mock('@/platform/plugins', () => ({ getPlugin: vi.fn() }))
 vi.mock('@/platform/shell', () => ({ open: vi.fn(), takeBackKey: () => () => {} }))
@@ -59,7 +59,7 @@ test('a picture, a document and a file that the app cannot show', () => {
   expect(shown.toast?.text).toBe('不支持的文件类型')
 })
 
-test('picking a file', async () => {
+test('picking a file, on a computer as on a phone', async () => {
   const openFileBrowser = vi.fn()
   vi.mocked(getPlugin).mockReturnValue({ openFileBrowser, openPublicFiles: vi.fn() })
   const replaced = fileSelect()

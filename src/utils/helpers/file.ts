@@ -1,4 +1,5 @@
 import { previewImage } from '@/platform/feedback'
+import { canChooseFiles } from '@/platform/fileChooser'
 import { Device } from '../environments'
 import { getPluginByName, showToast } from './common'
 import { roundDecimal } from './number'
@@ -46,7 +47,7 @@ export const fileSize = {
   },
 }
 
-export const FileSelectCompatible = Device.android || Device.ios
+export const FileSelectCompatible = canChooseFiles()
 
 /** What `fileSelect` rejects with. Without a message, the user needs none. */
 export interface FileSelectFailure {
