@@ -58,6 +58,15 @@ test.each([
   expect(notice).toHaveBeenCalledExactlyOnceWith(use, expect.objectContaining({ heading: '权限使用说明：' }))
 })
 
+test('whoever refuses the position reads its notice once in each run', async () => {
+  for (const _ of ['first run', 'second run']) {
+    const { invoke, notice } = await launch()
+    await invoke('getPosition', {}, isCancelled).catch(() => {})
+    await invoke('getPosition', {}, isCancelled).catch(() => {})
+    expect(notice).toHaveBeenCalledOnce()
+  }
+})
+
 test('iPhones show no notice, but remember the permission', async () => {
   phone.osName = 'ios'
   const { invoke, notice, store } = await launch()

@@ -8,8 +8,9 @@ type Permission = 'geolocation' | 'camera' | 'microphone'
 
 export type GrantedPermissions = Partial<Record<Permission, boolean>>
 
-const guards: { permission: Permission; use: string; calls: PhoneCall[] }[] = [
-  { permission: 'geolocation', use: '用于考勤、维修保养上传位置信息', calls: ['getPosition'] },
+const guards: { permission: Permission; use: string; calls: PhoneCall[]; once?: boolean }[] = [
+  // Asked for in the background, every minute for as long as it is refused.
+  { permission: 'geolocation', use: '用于考勤、维修保养上传位置信息', calls: ['getPosition'], once: true },
   {
     permission: 'camera',
     use: '用于扫码，考勤、审批、维修保养拍照上传',
@@ -20,7 +21,7 @@ const guards: { permission: Permission; use: string; calls: PhoneCall[] }[] = [
 
 /**
  * Remembers which permissions have been used successfully. Until then, Android users read what a permission is for
- * before each call that needs it.
+ * before each call that needs it; of the position, once in a run of the app.
  */
 export class DevicePermissionGrantedService extends ServiceHelper<GrantedPermissions> {
   autoStart = true
@@ -29,10 +30,13 @@ export class DevicePermissionGrantedService extends ServiceHelper<GrantedPermiss
     const granted = getPersistedState<GrantedPermissions>(`${ServiceHelper.prefix}/${this.name}`)
     Object.assign(this.state, granted.state)
 
-    for (const { permission, use, calls } of guards) {
+    for (const { permission, use, calls, once } of guards) {
       if (granted.state[permission]) continue
+      let isExplained = false
       const before = () => {
-        if (Device.android && !granted.state[permission]) explain(use)
+        if (!Device.android || granted.state[permission] || (once && isExplained)) return
+        isExplained = true
+        explain(use)
       }
       const success = () => {
         if (granted.state[permission]) return
