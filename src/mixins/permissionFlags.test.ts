@@ -2,6 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, reactive } from 'vue'
 import { checkPermissions } from '@/api/common'
+import { pageKey } from '@/platform/shell/hooks'
 import { type PermissionMap, permissionFlags } from './permissionFlags'
 
 vi.mock('@/api/common', () => ({ checkPermissions: vi.fn() }))
@@ -29,19 +30,19 @@ beforeEach(() => {
 const Button = defineComponent({
   props: { map: { type: Object, required: true } },
   setup(props) {
-    const permissions = permissionFlags(props.map as PermissionMap, { isComponent: true })
+    const permissions = permissionFlags(props.map as PermissionMap)
     return () => h('i', JSON.stringify(permissions))
   },
 })
 
-function mountPage(map: PermissionMap, components: PermissionMap[]) {
+function mountPage(map: PermissionMap | undefined, components: PermissionMap[]) {
   const inside = reactive([...components])
   const page = mount({
     setup() {
-      const permissions = permissionFlags(map)
+      const permissions = map ? permissionFlags(map) : {}
       return () => [h('b', JSON.stringify(permissions)), inside.map((own, key) => h(Button, { map: own, key }))]
     },
-  })
+  }, { global: { provide: { [pageKey]: {} } } })
   const shown = () => page.findAll('b, i').map((element) => JSON.parse(element.text()))
   return { page, inside, shown }
 }
@@ -106,7 +107,15 @@ test('a page that closed before its question failed asks no more', async () => {
   expect(checkPermissions).toHaveBeenCalledTimes(1)
 })
 
-test('without a page that asks, a component knows nothing and asks nothing', async () => {
+test('sections are asked for together in a page that has no keys of its own', async () => {
+  const { shown } = mountPage(undefined, [{ add: '/add' }, { del: '/del' }])
+  await nextTick()
+  expect(vi.mocked(checkPermissions).mock.calls).toEqual([['/add', '/del']])
+  await answers[0]!({ '/add': true })
+  expect(shown()).toEqual([{}, { add: true }, { del: false }])
+})
+
+test('outside of pages, a component knows nothing and asks nothing', async () => {
   const button = mount(Button, { props: { map: { add: '/add' } } })
   await flushPromises()
   expect(button.text()).toBe('{}')

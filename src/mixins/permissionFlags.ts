@@ -1,5 +1,6 @@
-import { inject, nextTick, onScopeDispose, onUnmounted, provide, reactive } from 'vue'
+import { nextTick, onScopeDispose, reactive } from 'vue'
 import { checkPermissions } from '@/api/common'
+import { type Page, tryUsePage } from '@/platform/shell'
 
 /** The server's paths of the actions, or special rights, under the names by which the page asks for them. */
 export type PermissionMap = Record<string, string>
@@ -14,24 +15,19 @@ interface Host {
 
 type Join = (host: Host) => () => void
 
-const joinName = '__permissions'
+const registries = new WeakMap<Page, Join>()
 
 /**
- * Which of the actions the signed-in staff member may take. The page asks once for itself and all components in it,
- * and again when a component joins. Without a page that asks, a component's flags stay unknown.
+ * Which of the actions the signed-in staff member may take. A page asks once for itself and all components in it, and
+ * again when a component joins. Outside of pages the flags stay unknown.
  */
-export function permissionFlags<Map extends PermissionMap>(
-  map: Map,
-  { isComponent = false } = {},
-): PermissionFlags<Map> {
+export function permissionFlags<Map extends PermissionMap>(map: Map): PermissionFlags<Map> {
   const host: Host = { map, flags: reactive({}) }
-  if (isComponent) {
-    const leave = inject<Join | undefined>(joinName, undefined)?.(host)
-    if (leave) onUnmounted(leave)
-  } else {
-    const join = createRegistry()
-    provide(joinName, join)
-    join(host)
+  const page = tryUsePage()
+  if (page) {
+    const join = registries.get(page) ?? createRegistry()
+    registries.set(page, join)
+    onScopeDispose(join(host))
   }
   return host.flags as PermissionFlags<Map>
 }
@@ -39,7 +35,6 @@ export function permissionFlags<Map extends PermissionMap>(
 function createRegistry(): Join {
   const hosts = new Set<Host>()
   let isWaiting = false
-  let isGone = false
   let lastRequest = 0
   let lastApplied = 0
 
@@ -50,7 +45,7 @@ function createRegistry(): Join {
     const request = ++lastRequest
     const answer = await checkPermissions(...keys)
     // Pages are opened in machine rooms, and their buttons would stay locked in the open air.
-    if (!answer && !isGone) addEventListener('online', askSoon, { once: true })
+    if (!answer && hosts.size > 0) addEventListener('online', askSoon, { once: true })
     if (!answer || request < lastApplied) return
 
     lastApplied = request
@@ -64,14 +59,13 @@ function createRegistry(): Join {
     if (!isWaiting) void nextTick(update)
     isWaiting = true
   }
-  onScopeDispose(() => {
-    isGone = true
-    removeEventListener('online', askSoon)
-  })
 
   return (host) => {
     hosts.add(host)
     askSoon()
-    return () => hosts.delete(host)
+    return () => {
+      hosts.delete(host)
+      if (hosts.size === 0) removeEventListener('online', askSoon)
+    }
   }
 }

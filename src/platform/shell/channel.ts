@@ -1,3 +1,5 @@
+import { callGuarded } from '../logError'
+
 /** One of the two ends of a channel. What it emits reaches the listeners of the other end, by reference. */
 export interface EventChannel {
   /** Missing where nobody listens at the other end. */
@@ -13,11 +15,12 @@ interface Listener {
   once: boolean
 }
 
-class ChannelEnd implements EventChannel {
+export class ChannelEnd implements EventChannel {
   other = this
   private readonly listeners = new Map<string, readonly Listener[]>()
   /** Events that came before anybody listened for their name. */
   private readonly held = new Map<string, unknown[]>()
+  private readonly received: [name: string, payload: unknown][] = []
 
   constructor(readonly id?: string) {}
 
@@ -34,7 +37,15 @@ class ChannelEnd implements EventChannel {
   }
 
   emit(name: string, payload?: unknown): void {
+    this.other.received.push([name, payload])
     this.other.receive(name, payload)
+  }
+
+  /** For a page that is set up anew: its old listeners go, and the new ones will hear all that was sent. */
+  rewind(): void {
+    this.listeners.clear()
+    this.held.clear()
+    for (const [name, payload] of this.received) this.receive(name, payload)
   }
 
   private listen(name: string, listener: Listener): void {
@@ -58,12 +69,12 @@ class ChannelEnd implements EventChannel {
     if (!listeners) this.held.set(name, [...(this.held.get(name) ?? []), payload])
     for (const listener of listeners ?? []) {
       if (listener.once) this.drop(name, (other) => other === listener)
-      listener.fn(payload as never)
+      callGuarded(listener.fn, payload as never)
     }
   }
 }
 
-export function createChannel(id?: string): [EventChannel, EventChannel] {
+export function createChannel(id?: string): [ChannelEnd, ChannelEnd] {
   const ends: [ChannelEnd, ChannelEnd] = [new ChannelEnd(id), new ChannelEnd(id)]
   ends[0].other = ends[1]
   ends[1].other = ends[0]

@@ -10,7 +10,8 @@ import {
   shallowRef,
   watch,
 } from 'vue'
-import { type BackHandler, type Page, type StackedPage, topPage } from './stack'
+import type { AnyOpening, PageOpening } from './opening'
+import { type BackHandler, type OwnPage, type Page, type StackedPage, topPage } from './stack'
 
 export const pageKey: InjectionKey<StackedPage> = Symbol('page')
 
@@ -21,9 +22,9 @@ export function usePageOverlay(): Readonly<ShallowRef<HTMLElement | null>> {
   return inject(overlayKey, () => shallowRef(document.body), true)
 }
 
-/** The page that the calling component belongs to. */
-export function usePage(): Page {
-  return useStackedPage()
+/** The page that the calling component belongs to. Its `Opening` types the query and the replies. */
+export function usePage<Opening extends PageOpening = AnyOpening>(): OwnPage<Opening> {
+  return useStackedPage() as Page as OwnPage<Opening>
 }
 
 /** The same, undefined outside of pages. */

@@ -13,4 +13,4 @@ export {
   usePage,
   usePageOverlay,
 } from './hooks'
-export { back, closePage, open, openPages, type Page, relaunch, replace } from './stack'
+export { back, closePage, type OwnPage, open, openPages, type Page, relaunch, replace } from './stack'

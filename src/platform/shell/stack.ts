@@ -1,11 +1,12 @@
 import { markRaw, reactive, ref, shallowRef } from 'vue'
 import { isPagePath, type PagePath, pageTitles } from '@/config/pages'
-import { createChannel, type EventChannel } from './channel'
+import { type ChannelEnd, createChannel, type EventChannel } from './channel'
+import type { AnyOpening, QueryOf, QueryTexts, RepliesOf, Reply } from './opening'
 
 export interface Page {
   readonly id: string
   readonly route: PagePath
-  readonly query: Readonly<Record<string, string>>
+  readonly query: QueryTexts<AnyOpening['query']>
   /** Leads to the page that opened this one. */
   readonly channel: EventChannel
   /** True from the moment it is closed or replaced. What was waiting for an answer asks this before it goes on. */
@@ -16,13 +17,21 @@ export interface Page {
   instance: object | undefined
 }
 
+/** A page as it sees itself, by its declaration. */
+export interface OwnPage<Opening = AnyOpening> extends Omit<Page, 'query'> {
+  readonly query: QueryTexts<QueryOf<Opening>>
+  /** Tells the opener, also after this page has closed. */
+  readonly reply: Reply<RepliesOf<Opening>>
+}
+
 /** Who wants to leave the page: the user by key, gesture or arrow, or the app's own code. */
 export type BackSource = 'backbutton' | 'app'
 /** Answers true to keep the page. */
 export type BackHandler = (from: BackSource) => boolean | undefined
 
 /** What only the shell knows of a page. */
-export interface StackedPage extends Page {
+export interface StackedPage extends OwnPage {
+  readonly channel: ChannelEnd
   readonly url: string
   readonly openedAt: number
   readonly backHandlers: Set<BackHandler>
@@ -60,17 +69,20 @@ export function open(target: Target & { success?(result: { eventChannel: EventCh
     return
   }
   const [eventChannel, channel] = createChannel(nextId())
-  put(pages.value.length, target, channel, () => target.success?.({ eventChannel }))
+  put({ below: pages.value }, target, channel, () => target.success?.({ eventChannel }))
 }
 
-/** Opens a page in the place of the top one. */
-export function replace(target: Target & { success?(result: object): void }): void {
-  put(pages.value.length - 1, target, createChannel()[1], () => target.success?.({}))
+/** Opens a page in the place of this one, wherever it stands. Nothing opens when it has gone. */
+export function replace(page: Page, target: Target & { success?(result: object): void }): void {
+  const at = openPages().indexOf(page)
+  if (at < 0) return
+  const place = { below: pages.value.slice(0, at), above: pages.value.slice(at + 1) }
+  put(place, target, createChannel()[1], () => target.success?.({}))
 }
 
 /** Closes all pages and opens this one. */
 export function relaunch(target: Target): void {
-  put(0, target, createChannel()[1], () => {})
+  put({ below: [] }, target, createChannel()[1], () => {})
 }
 
 /** Closes the top pages. The first one always stays. */
@@ -95,8 +107,13 @@ function keep(kept: readonly StackedPage[]): void {
   sliding.value = true
 }
 
-/** Puts a new page above the first `kept` ones. */
-function put(kept: number, { url, fail }: Target, channel: EventChannel, onDrawn: () => void): void {
+/** The pages that stay open around a new one. */
+interface Place {
+  below: readonly StackedPage[]
+  above?: readonly StackedPage[]
+}
+
+function put({ below, above = [] }: Place, { url, fail }: Target, channel: ChannelEnd, onDrawn: () => void): void {
   const { path, query } = readUrl(url)
   if (!isPagePath(path)) {
     fail?.(new Error(`No page of the app: ${url}`))
@@ -107,6 +124,7 @@ function put(kept: number, { url, fail }: Target, channel: EventChannel, onDrawn
     route: path,
     query: markRaw(query),
     channel: markRaw(channel),
+    reply: (name: string, payload?: unknown) => channel.emit(name, payload),
     get isClosed() {
       return !pages.value.includes(page)
     },
@@ -118,8 +136,8 @@ function put(kept: number, { url, fail }: Target, channel: EventChannel, onDrawn
     backHandlers: markRaw(new Set<BackHandler>()),
     onDrawn,
   })
-  sliding.value = kept === pages.value.length
-  pages.value = [...pages.value.slice(0, kept), page]
+  sliding.value = below.length === pages.value.length
+  pages.value = [...below, page, ...above]
 }
 
 function nextId(): string {

@@ -1,18 +1,20 @@
 import { isReadonly, nextTick } from 'vue'
 import type { EventChannel, Page } from '@/platform/shell'
+import type { AnyOpening, EventName, EventPayload } from '@/platform/shell/opening'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { warn } from '@/utils/log'
 
-interface Handlers {
-  // As a method, so that a page may name the type of the data it expects.
-  handle(data: unknown, channel?: EventChannel, isOpenedSide?: boolean): void
-}
-export type NavigationEventHandler = Handlers['handle']
+type Handler<Data> = (data: Data, channel?: EventChannel, isOpenedSide?: boolean) => void
 
 const ListenType = { Once: 'once', Every: 'every' } as const
 type ListenType = (typeof ListenType)[keyof typeof ListenType]
 
-type Listener = NavigationEventHandler | [handler: NavigationEventHandler, listenType?: ListenType]
+type Listener<Data = unknown> = Handler<Data> | [handler: Handler<Data>, listenType?: ListenType]
+
+/** The handlers of the events that a page has declared. */
+export type NavigationListeners<Events = AnyOpening['replies']> = [Events] extends [never]
+  ? Record<string, never>
+  : { [Name in EventName<Events>]?: Listener<EventPayload<Events, Name>> }
 
 /** `data` is the value to send, or a function that is called for it at the moment of sending. */
 export interface NavigationEmit {
@@ -26,7 +28,7 @@ export interface NavigationResult {
 
 /** What one of two pages hears from the other, and what it sends as soon as they are connected. */
 export interface NavigationEventsDefinition {
-  events?: Record<string, Listener>
+  events?: NavigationListeners
   emits?: NavigationEmit[]
   onEstablished?(channel: EventChannel, isOpenedSide: boolean): void
   success?(result: NavigationResult): void
@@ -85,6 +87,7 @@ export function hookNavigationEvents(page: Page | undefined, options: Navigation
 
 function connectChannel(definition: NavigationEventsDefinition, channel: EventChannel, isOpenedSide: boolean): void {
   for (const [name, listener] of Object.entries(definition.events ?? {})) {
+    if (!listener) continue
     const handle = (data: unknown) => handlerOf(listener)(data, channel, isOpenedSide)
     if (Array.isArray(listener) && listener[1] === ListenType.Once) channel.once(name, handle)
     else channel.on(name, handle)
@@ -119,7 +122,7 @@ function storageKeyOf(page?: Page): string | undefined {
   return /^helpers\/component\/navigationEvent_\d+$/.test(key) ? key : undefined
 }
 
-function handlerOf(listener: Listener): NavigationEventHandler {
+function handlerOf(listener: Listener): Handler<unknown> {
   return Array.isArray(listener) ? listener[0] : listener
 }
 

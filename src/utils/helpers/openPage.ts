@@ -1,16 +1,74 @@
 import type { PagePath } from '@/config/pages'
-import { open, replace } from '@/platform/shell'
+import { open, type Page, replace } from '@/platform/shell'
+import type {
+  AnyOpening,
+  EventName,
+  EventPayload,
+  HeardBy,
+  PageOpenings,
+  QueryOf,
+  RepliesOf,
+} from '@/platform/shell/opening'
 import {
   defineNavigationEvents,
   generateAlternativeModeNavigationEventsToken,
   type NavigationEmit,
   type NavigationEventsDefinition,
+  type NavigationListeners,
 } from './navigationEvents'
 
-/** Records travel as JSON text, missing values not at all. */
-export type PageQuery = Record<string, string | number | boolean | object | null | undefined>
+/** A path that may be any page, and a page that isn't built yet, take everything. */
+type OpeningAt<Path> = PagePath extends Path
+  ? AnyOpening
+  : Path extends keyof PageOpenings
+    ? PageOpenings[Path]
+    : AnyOpening
 
-export function pageAddress(path: PagePath, query: PageQuery = {}): string {
+type Sendable<Query> = {
+  [Field in keyof Query]: Query[Field] | (string extends Query[Field] ? number : never) | null | undefined
+}
+
+/** Records travel as JSON text, missing values not at all. */
+export type PageQuery<Path extends PagePath = PagePath> = Sendable<QueryOf<OpeningAt<Path>>>
+
+/** The handlers of a page's replies. */
+export type PageEvents<Path extends PagePath = PagePath> = NavigationListeners<RepliesOf<OpeningAt<Path>>>
+
+type Emit<Events> = {
+  [Name in EventName<Events>]: undefined extends EventPayload<Events, Name>
+    ? { name: Name; data?: EventPayload<Events, Name> }
+    : { name: Name; data: EventPayload<Events, Name> | (() => EventPayload<Events, Name>) }
+}[EventName<Events>]
+
+/** What is sent to a page as soon as it is there. */
+export type PageEmits<Path extends PagePath = PagePath> = Emit<HeardBy<OpeningAt<Path>>>[]
+
+interface OpenOptions<Path extends PagePath = PagePath> extends Omit<NavigationEventsDefinition, 'events' | 'emits'> {
+  events?: PageEvents<Path>
+  emits?: PageEmits<Path>
+  /** The page that asks, whenever it has waited for something since the tap. Once it is closed, nothing opens. */
+  from?: Page
+}
+
+type FieldOf<Query> = Query extends unknown ? keyof Query : never
+
+/** The compiler looks for surplus fields in literals only. This finds them in a variable too. */
+type Exactly<Given, Query> = Given & { [Field in Exclude<keyof Given, FieldOf<Query>>]: never }
+
+/** The query may be left out unless the page needs a field of it. */
+type QueryAnd<Path extends PagePath, Given, More> =
+  Record<never, never> extends PageQuery<Path>
+    ? [query?: Exactly<Given, PageQuery<Path>>, more?: More]
+    : [query: Exactly<Given, PageQuery<Path>>, more?: More]
+
+export function pageAddress<Path extends PagePath, Given extends PageQuery<Path>>(
+  path: Path,
+  ...[query]: QueryAnd<NoInfer<Path>, Given, never>
+): string {
+  return addressOf(path, query)
+}
+
+function addressOf(path: PagePath, query: object = {}): string {
   const fields = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => {
@@ -20,21 +78,29 @@ export function pageAddress(path: PagePath, query: PageQuery = {}): string {
   return `/${path}${fields.length > 0 ? '?' : ''}${fields.join('&')}`
 }
 
-export function openPage(path: PagePath, query?: PageQuery, events?: NavigationEventsDefinition): void {
-  openAddress(pageAddress(path, query), events)
+/** Opens a page on top. Query, replies and what is sent are checked against the page's `Opening`. */
+export function openPage<Path extends PagePath, Given extends PageQuery<Path>>(
+  path: Path,
+  ...[query, options]: QueryAnd<NoInfer<Path>, Given, OpenOptions<NoInfer<Path>>>
+): void {
+  openAddress(addressOf(path, query), options as OpenOptions | undefined)
 }
 
 /** Opens an address that the server sent. One that is no page of the app opens nothing. */
-export function openAddress(url: string, events?: NavigationEventsDefinition): void {
-  open({ url, ...defineNavigationEvents(events) })
+export function openAddress(url: string, options?: OpenOptions): void {
+  if (!options?.from?.isClosed) open({ url, ...defineNavigationEvents(options) })
 }
 
-/** Puts another page in the place of this one and sends it events. They can carry plain data only. */
-export function replacePage(path: PagePath, query?: PageQuery, emits: NavigationEmit[] = []): void {
-  const address = pageAddress(path, query)
+/** Puts another page in the place of `page`, unless that has gone, and sends it events. They carry plain data only. */
+export function replacePage<Path extends PagePath, Given extends PageQuery<Path>>(
+  page: Page,
+  path: Path,
+  ...[query, emits]: QueryAnd<NoInfer<Path>, Given, PageEmits<NoInfer<Path>>>
+): void {
+  const address = addressOf(path, query)
   const token = generateAlternativeModeNavigationEventsToken()
   const url = `${address}${address.includes('?') ? '&' : '?'}${token}`
-  replace({ url, ...defineNavigationEvents({ emits }, { token }) })
+  replace(page, { url, ...defineNavigationEvents({ emits: emits as NavigationEmit[] | undefined }, { token }) })
 }
 
 /** The record that a page finds as JSON text in its query. */
