@@ -1,6 +1,10 @@
 import { usePage } from '@/platform/shell'
 import type { AnyOpening, HeardBy, PageOpening } from '@/platform/shell/opening'
-import { defineNavigationEvents, hookNavigationEvents, type NavigationListeners } from '@/utils/helpers/navigationEvents'
+import {
+  defineNavigationEvents,
+  hookNavigationEvents,
+  type NavigationListeners,
+} from '@/utils/helpers/navigationEvents'
 
 /** Hears what the page that opened this one sends, also when this one took its place. */
 export function openerEvents<Opening extends PageOpening = AnyOpening>(

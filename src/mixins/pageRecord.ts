@@ -24,6 +24,12 @@ export interface InitializePayload {
   configFunction?(page: object, context: object): void
 }
 
+/** The `Opening` of such a page. With the query field it loads nothing before the event has come. */
+export interface ListOpening {
+  query: { initializeAfterNavigationEvent?: 1 }
+  hears: { initialize: InitializePayload }
+}
+
 /** `context` holds the tables of the page that a `configFunction` may need, such as its tabs. */
 export function applyInitialize(page: object, payload: InitializePayload = {}, context: object = {}): void {
   for (const [path, value] of payload.setData ?? []) setByPath(page, path, value)

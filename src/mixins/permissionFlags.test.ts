@@ -37,12 +37,15 @@ const Button = defineComponent({
 
 function mountPage(map: PermissionMap | undefined, components: PermissionMap[]) {
   const inside = reactive([...components])
-  const page = mount({
-    setup() {
-      const permissions = map ? permissionFlags(map) : {}
-      return () => [h('b', JSON.stringify(permissions)), inside.map((own, key) => h(Button, { map: own, key }))]
+  const page = mount(
+    {
+      setup() {
+        const permissions = map ? permissionFlags(map) : {}
+        return () => [h('b', JSON.stringify(permissions)), inside.map((own, key) => h(Button, { map: own, key }))]
+      },
     },
-  }, { global: { provide: { [pageKey]: {} } } })
+    { global: { provide: { [pageKey]: {} } } },
+  )
   const shown = () => page.findAll('b, i').map((element) => JSON.parse(element.text()))
   return { page, inside, shown }
 }

@@ -1,7 +1,7 @@
 import type { APIResult, CallOptions } from '@/api/createAPI'
 import type { MultiLevelSelectAction } from '@/utils/enums/common/multiLevelSelect'
-import type { NavigationEventsDefinition } from '@/utils/helpers/navigationEvents'
-import { openPage } from '@/utils/helpers/openPage'
+import type { NavigationListeners } from '@/utils/helpers/navigationEvents'
+import { openAddress, pageAddress } from '@/utils/helpers/openPage'
 import type { TreeNode } from '@/utils/helpers/value'
 
 /** A named category of a hierarchy that lives on the server. */
@@ -52,13 +52,20 @@ export interface MultiLevelSelection<Row extends LevelRow = LevelRow> {
   item: Row
 }
 
+export interface MultiLevelSelectOpening<Row extends LevelRow = LevelRow> {
+  hears: { initialize: MultiLevelSelectConfig<Row> }
+  replies: { callback: MultiLevelSelection<Row>; action: MultiLevelSelectAction }
+}
+
 /**
  * Lets the user pick an entry of a hierarchy, and keep the hierarchy where the rules allow it. Replies `callback` with
  * the picked entry, and `action` with the `MultiLevelSelectActions` after each pick and each change.
  */
 export function openMultiLevelSelect<Row extends LevelRow>(
   config: MultiLevelSelectConfig<Row>,
-  events: NavigationEventsDefinition['events'],
+  events: NavigationListeners<MultiLevelSelectOpening<Row>['replies']>,
 ): void {
-  openPage('pages/common/multiLevelSelect/index', {}, { events, emits: [{ name: 'initialize', data: config }] })
+  // By its address: the page takes rows of any kind and hands the same ones back, which its own types can't tell.
+  const emits = [{ name: 'initialize', data: config }]
+  openAddress(pageAddress('pages/common/multiLevelSelect/index'), { events, emits })
 }

@@ -95,8 +95,8 @@ export function filePreview(url: MaybeURL, options?: FilePreviewOptions): void {
   if (fileExtension.isImage(extension)) {
     previewImage({ urls: [fullURL] })
   } else if (previewableFormats.includes(extension)) {
-    const emits = [{ name: 'initialize', data: { url, fullURL, options } }]
-    openPage('pages/common/filePreview/onlyoffice', {}, { emits })
+    const data = { url, fullURL, options }
+    openPage('pages/common/filePreview/onlyoffice', {}, { emits: [{ name: 'initialize', data }] })
   } else {
     showToast('不支持的文件类型')
   }

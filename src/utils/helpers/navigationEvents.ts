@@ -4,7 +4,10 @@ import type { AnyOpening, EventName, EventPayload } from '@/platform/shell/openi
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { warn } from '@/utils/log'
 
-type Handler<Data> = (data: Data, channel?: EventChannel, isOpenedSide?: boolean) => void
+type Handler<Data> = {
+  // As a method, so that the opener of a picker may name the kind of rows that it has handed in.
+  handle(data: Data, channel?: EventChannel, isOpenedSide?: boolean): void
+}['handle']
 
 const ListenType = { Once: 'once', Every: 'every' } as const
 type ListenType = (typeof ListenType)[keyof typeof ListenType]

@@ -53,7 +53,7 @@ interface OpenOptions<Path extends PagePath = PagePath> extends Omit<NavigationE
 type FieldOf<Query> = Query extends unknown ? keyof Query : never
 
 /** The compiler looks for surplus fields in literals only. This finds them in a variable too. */
-type Exactly<Given, Query> = Given & { [Field in Exclude<keyof Given, FieldOf<Query>>]: never }
+type Exactly<Given, Query> = Given & { [Field in Exclude<keyof Given & string, FieldOf<Query>>]: never }
 
 /** The query may be left out unless the page needs a field of it. */
 type QueryAnd<Path extends PagePath, Given, More> =
