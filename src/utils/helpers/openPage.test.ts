@@ -2,16 +2,18 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, ref } from 'vue'
 import type { PagePath } from '@/config/pages'
-import { openerEvents } from '@/mixins/openerEvents'
 import { closePage, openPages, relaunch, usePage } from '@/platform/shell'
 import PageStack from '@/platform/shell/PageStack.vue'
+import { defineNavigationEvents, hookNavigationEvents } from './navigationEvents'
 import { openPage, type PageQuery, replacePage } from './openPage'
 
 let isBroken = false
 /** Every page shows what its opener has sent. */
 const Listening = defineComponent(() => {
   const heard = ref<unknown[]>([])
-  openerEvents({ initialize: (data) => heard.value.push(data) })
+  const $page = usePage()
+  const events = { initialize: (data: unknown) => heard.value.push(data) }
+  hookNavigationEvents($page, defineNavigationEvents({ events }, { $page }))
   return () => {
     if (isBroken && heard.value.length) throw new Error('fault')
     return JSON.stringify(heard.value)
