@@ -8,6 +8,7 @@ import Components from 'unplugin-vue-components/vite'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { standInServer } from './server/plugin.ts'
+import { colorStyles } from './src/utils/enums/colors.ts'
 
 const folder = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -29,6 +30,15 @@ function iconFontFile(): Plugin {
   }
 }
 
+/** The table of named colours becomes styles here, so that the first load needs no script for them. */
+function namedColors(): Plugin {
+  return {
+    name: 'named-colors',
+    enforce: 'pre',
+    transform: { filter: { id: /src\/app\/styles\.css$/ }, handler: (css) => css + colorStyles() },
+  }
+}
+
 export default defineConfig({
   base: './',
   // Several development servers may run side by side, each with a folder of its own.
@@ -43,6 +53,7 @@ export default defineConfig({
       dts: 'src/components.d.ts',
     }),
     iconFontFile(),
+    namedColors(),
     // Web views older than Chrome 105 get a second build with polyfills.
     legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),

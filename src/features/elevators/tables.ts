@@ -5,7 +5,7 @@ import type { Field } from '@/components/form/FormItems/fields'
 import type { SortOption } from '@/components/list/ListView/useList'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { ElevatorRunStatus } from '@/utils/enums/basic/elevator'
-import { getEnumMappedBy } from '@/utils/enums/EnumMaker'
+import { colouredBy } from '@/utils/enums/EnumMaker'
 import { day, joinNames } from '@/utils/formats'
 
 // Tables that the pages of elevators, plots and property units share.
@@ -45,8 +45,5 @@ export const elevatorLines = {
   },
 } satisfies Record<string, LineField<ElevatorRecord>>
 
-const runStatuses = getEnumMappedBy(ElevatorRunStatus)
-
 /** The run status as a coloured word */
-export const runStatusTag = ({ status }: Partial<ElevatorRecord>) =>
-  status?.run && { str: status.run.str, class: runStatuses[status.run.id]?.class }
+export const runStatusTag = ({ status }: Partial<ElevatorRecord>) => colouredBy(ElevatorRunStatus, status?.run)

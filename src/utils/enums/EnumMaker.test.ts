@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { EnumKeys, EnumMaker, EnumValues, getEnumMappedBy } from './EnumMaker'
+import { colouredBy, EnumKeys, EnumMaker, EnumValues, getEnumById, getEnumMappedBy } from './EnumMaker'
 import { StaffStatus } from './frame'
 
 const record = { id: '1', str: '在职' }
@@ -23,3 +23,33 @@ test('values are found by what stands in them', () => {
   expect(getEnumMappedBy(StaffStatus, ({ str }) => str).离职).toBe(StaffStatus.resigned)
   expect(getEnumMappedBy(undefined)).toBeUndefined()
 })
+
+const Results = EnumMaker([
+  ['failed', { id: '0', str: '不合格', class: 'red' }],
+  ['passed', { id: '1', str: '合格' }],
+])
+
+test.each([
+  ['0', Results.failed],
+  [0, Results.failed],
+  ['11', undefined],
+  ['', undefined],
+  [null, undefined],
+])('the id %j finds %j', (id, value) => {
+  expect(getEnumById(Results, id)).toBe(value)
+})
+
+test.each([
+  [
+    { id: '0', str: '未通过' },
+    { str: '未通过', class: 'red' },
+  ],
+  [{ id: '7', str: '复检' }, { str: '复检' }],
+  [{}, undefined],
+  [null, undefined],
+])('the status %j is shown as %j', (status, tag) => {
+  expect(colouredBy(Results, status)).toEqual(tag)
+})
+
+// @ts-expect-error A table can't name a colour that the app lacks.
+EnumMaker([['late', { id: '1', str: '迟到', class: 'crimson' }]])

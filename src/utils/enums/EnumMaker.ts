@@ -1,14 +1,18 @@
 import { getValue, type Source } from '../helpers/value'
+import type { ColorClass, Tag } from './colors'
 
 /** The usual value: the server's id, the Chinese label and, where a tag shows it, a colour class. */
-export interface EnumRecord {
+export interface EnumRecord extends Tag {
   id: string
-  str: string
-  class?: string
 }
 
 export const EnumKeys = '____EnumKeysGetter'
 export const EnumValues = '____EnumValuesGetter'
+
+/** Any value, as long as its `class` names a colour that there is. A list is left to be checked as a pair. */
+type Coloured = string | number | boolean | null | (object & { class?: ColorClass; concat?: never })
+
+type ListEntry = Coloured | readonly [name: string, value: Coloured | readonly unknown[]]
 
 type NameOf<Entry, Position> = Entry extends string
   ? Entry
@@ -43,8 +47,10 @@ export type Enumeration<Entries extends readonly unknown[]> = {
 /**
  * Makes a fixed table from a list of names, of pairs [name, value] or of records. A record may give its own `key` and
  * `value`; otherwise its name is its position. `X[EnumKeys]` and `X[EnumValues]` keep the order of the list.
+ * A table that nobody reads is left out of the build.
  */
-export function EnumMaker<const Entries extends readonly unknown[] = []>(entries?: Entries): Enumeration<Entries>
+export function EnumMaker<const Entries extends readonly ListEntry[] = []>(entries?: Entries): Enumeration<Entries>
+/* @__NO_SIDE_EFFECTS__ */
 export function EnumMaker(entries: readonly unknown[] = []) {
   if (!Array.isArray(entries)) throw new Error('Constants: Illegal enum config.')
 
@@ -77,4 +83,20 @@ export function getEnumMappedBy<Value>(enumeration: Listed<Value> | undefined, s
     enumeration?.[EnumValues] &&
     Object.fromEntries(enumeration[EnumValues].map((value) => [getValue(value, source), value]))
   )
+}
+
+/** The table's own value for an id of the server, which may come as a number. Nothing for an id that it lacks. */
+export function getEnumById<Value extends { id: string }>(
+  enumeration: Listed<Value>,
+  id: string | number | null | undefined,
+): Value | undefined {
+  return enumeration[EnumValues].find((value) => value.id === String(id))
+}
+
+/** The server's own word for a status, in the colour that the table has for its id. */
+export function colouredBy(
+  enumeration: Listed<EnumRecord>,
+  status: { id?: string; str?: string } | null | undefined,
+): Tag | undefined {
+  return status?.str ? { str: status.str, class: getEnumById(enumeration, status.id)?.class } : undefined
 }

@@ -4,7 +4,7 @@ import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { AccountantTicketNature } from '@/utils/enums/accountant/ticket'
 import { EnumKeys } from '@/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '@/utils/enums/office/application'
-import { OrderInspectChangeHistoryStatus } from '@/utils/enums/order/order'
+import { OrderInspectChangeHistoryStatus } from '@/utils/enums/order/inspectChange'
 import { PushMessageTypes } from '@/utils/enums/push'
 import { getPushMessageContent, type PushMessage } from '.'
 

@@ -1,6 +1,6 @@
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { AccountantTicketNature } from '@/utils/enums/accountant/ticket'
-import { EnumValues } from '@/utils/enums/EnumMaker'
+import { getEnumById } from '@/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '@/utils/enums/office/application'
 import { nameOf } from '@/utils/formats'
 import {
@@ -105,13 +105,9 @@ interface Finance {
   num: Sent
 }
 
-function wordFor(nature: Reference | undefined, natures: readonly { id: string; str: string }[]): string {
-  return natures.find(({ id }) => id === nature?.id)?.str ?? ''
-}
-
 const financeCards = {
   user_v5_cash_notice: (info) => {
-    const nature = wordFor(info.nature, AccountantCashNature[EnumValues])
+    const nature = getEnumById(AccountantCashNature, info.nature?.id)?.str ?? ''
     return {
       title: `${nature}提醒`,
       url: linkTo('pages/accountant/cash/info', { id: info.id, from: 'push' }),
@@ -125,7 +121,7 @@ const financeCards = {
     }
   },
   user_v5_ticket_notice: (info) => ({
-    title: `${wordFor(info.nature, AccountantTicketNature[EnumValues])}提醒`,
+    title: `${getEnumById(AccountantTicketNature, info.nature?.id)?.str ?? ''}提醒`,
     url: linkTo('pages/accountant/ticket/info', { id: info.id, from: 'push' }),
     rows: [
       row('发票抬头', info.name),

@@ -1,4 +1,5 @@
-import { OrderInspectChangeHistoryStatus } from '@/utils/enums/order/order'
+import { OrderInspectChangeHistoryStatus } from '@/utils/enums/order/inspectChange'
+import { OrderTypes } from '@/utils/enums/order/order'
 import { nameOf } from '@/utils/formats'
 import {
   type CardMaker,
@@ -46,7 +47,7 @@ function completed(title: string, typeId: string, info: Info): PushMessageConten
 export const orderCards = {
   user_inspect_changehistory_result: (info) => ({
     title: '整改检查完成通知',
-    url: orderPage('view', 'inspect', info),
+    url: orderPage('view', OrderTypes.inspect.id, info),
     rows: [
       place(info),
       row('巡查员', nameOf(info.staff)),
@@ -56,12 +57,12 @@ export const orderCards = {
   }),
   user_inspect_changehistory_create: (info) => ({
     title: '整改完成通知',
-    url: orderPage('work', 'inspect', info),
+    url: orderPage('work', OrderTypes.inspect.id, info),
     rows: [place(info), row('整改人', nameOf(info.staff)), timeRow('整改时间', info.time)],
   }),
   user_inspect_changehistory_require: (info) => ({
     title: '电梯巡查结果通知',
-    url: orderPage('view', 'inspect', info),
+    url: orderPage('view', OrderTypes.inspect.id, info),
     rows: [place(info), row('巡查分数', info.score), row('巡查员', nameOf(info.staff)), timeRow('巡查时间', info.time)],
   }),
   user_order_signature_complete: (info) =>
@@ -72,8 +73,8 @@ export const orderCards = {
           rows: [row('工单类型', info.type), place(info), timeRow('签字时间', info.time)],
         }
       : undefined,
-  user_order_repair_complete: (info) => completed('维修工单完成', 'repair', info),
-  user_order_maintain_complete: (info) => completed('保养工单完成', 'maintain', info),
+  user_order_repair_complete: (info) => completed('维修工单完成', OrderTypes.repair.id, info),
+  user_order_maintain_complete: (info) => completed('保养工单完成', OrderTypes.maintain.id, info),
   user_order_repairassign_back: (info) => ({
     title: '维修退单提醒',
     url: reportPage(info),

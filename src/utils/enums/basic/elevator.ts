@@ -1,4 +1,4 @@
-import { EnumMaker, getEnumMappedBy } from '../EnumMaker'
+import { EnumMaker, getEnumById } from '../EnumMaker'
 
 export const ElevatorRunStatus = EnumMaker([
   ['normal', { id: '56f4e743fe96926433000029', str: '正常运行', class: 'bg-green' }],
@@ -19,10 +19,8 @@ export const ElevatorType = EnumMaker([
   ['guan_guang_ti', { id: '5b2c80fb9ab120594b42eada', str: '观光电梯', icon: 'icon-guanguangdianti' }],
 ])
 
-const typesById = getEnumMappedBy(ElevatorType)
-
 export function elevatorTypeIcon(id?: string): string {
-  return typesById[id ?? '']?.icon ?? 'icon-weizhileixingdianti'
+  return getEnumById(ElevatorType, id)?.icon ?? 'icon-weizhileixingdianti'
 }
 
 /** Result of an annual inspection. */
