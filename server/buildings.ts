@@ -2,8 +2,9 @@ import type { ElevatorRecord } from '../src/api/basic/elevator'
 import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { now, timeOf } from './clock'
-import { Collection, type Reference, refer } from './collection'
-import type { Staff } from './company'
+import { Collection } from './collection'
+import { type Reference, refer } from './reference'
+import type { Staff } from './people'
 import type { Fields } from './request'
 
 /** What each maintenance company does for a building or its owner, by the company's id. */
@@ -111,9 +112,9 @@ interface Surroundings {
 
 /** The property units, their plots and some hundred elevators: always the same ones, with times before today. */
 export function createBuildings({ client, places, manager, crews }: Surroundings) {
-  const wygroups = new Collection<Wygroup>('a5')
-  const plots = new Collection<Plot>('a6')
-  const elevators = new Collection<Elevator>('a7')
+  const wygroups = new Collection<Wygroup>('wygroups')
+  const plots = new Collection<Plot>('plots')
+  const elevators = new Collection<Elevator>('elevators')
   const placeAt = (index: number) => places[index % places.length]!
 
   function own(name: string, area: Reference, address: string, chargeMan: string, phone: string) {

@@ -11,9 +11,19 @@ export function timeOf(timeOfDay: string, daysAgo = 0): number {
   return local - (local % 86400) - daysAgo * 86400 + hours! * 3600 + minutes! * 60 - offset
 }
 
-/** Of a day such as "2026-06-02", at its beginning unless a time is given. A day that was never set is 0. */
-export function timeOn(day: unknown, timeOfDay = '00:00'): number {
-  return day ? Date.parse(`${day}T${timeOfDay}+08:00`) / 1000 : 0
+const datePattern = /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?)(?:[ T](\d\d?):(\d\d)(?::(\d\d))?)?)?$/
+
+/** The first and the last second of a month, day or minute such as "2026-06", "2026/6/2" or "2026-06-02 08:30". */
+export function spanOf(text: unknown): { first: number; last: number } | undefined {
+  const parts = datePattern.exec(String(text))?.slice(1).filter(Boolean).map(Number)
+  if (!parts) return undefined
+  const seconds = ([year, month, day = 1, ...time]: number[]) => Date.UTC(year!, month! - 1, day, ...time) / 1000 - offset
+  return { first: seconds(parts), last: seconds([...parts.slice(0, -1), parts.at(-1)! + 1]) - 1 }
+}
+
+/** Of a day such as "2026-06-02" or "2026/06/02", at its beginning unless a time is given. A day never set is 0. */
+export function timeOn(day: unknown, timeOfDay?: string): number {
+  return spanOf(timeOfDay ? `${day} ${timeOfDay}` : day)?.first ?? 0
 }
 
 /** 2026-06-02 08:30 */

@@ -1,40 +1,8 @@
 import { createBuildings } from './buildings'
-import { Collection, type Reference, refer } from './collection'
+import { Collection } from './collection'
+import { type Reference, refer } from './reference'
+import type { Department, Staff } from './people'
 import { Sessions } from './sessions'
-
-interface Department {
-  id: string
-  name: string
-  /** The department above, "0" at the top. */
-  fid: string
-  level: number
-  /** The names from the top department down to this one. */
-  mergeName: string[]
-}
-
-interface Binding {
-  openid: string
-  nickname: string
-}
-
-export interface Staff {
-  id: string
-  name: string
-  mobile: string
-  headimgurl: string
-  status: Reference
-  client: Reference
-  /** The department with the way to it from the top. */
-  clientTeam: { id: string; name: string; top: { id: string; fid: string; name: string }[] }
-  place: Reference
-  area: Reference
-  platformId: string
-  isManager: boolean
-  workPermissions: string[]
-  weixinBindInfo: Binding | null
-  appleBindInfo: Binding | null
-  exam: { favorite: string[] }
-}
 
 interface Area {
   id: string
@@ -63,21 +31,14 @@ const fieldWork = [
   '5b5fcdd21dbdbe6b8b047eb2',
 ]
 
-/** What the staff of the company may do only as managers. */
-const managersOnly = /^\/weixin\/videru\.basic\..+\/(add|edit|del)$|^\/special\/v6\/storage\//
-
-export function mayUse(staff: Staff, permissionKey: string): boolean {
-  return staff.isManager || !managersOnly.test(permissionKey)
-}
-
 export type Company = ReturnType<typeof createCompany>
 
 /** An elevator maintenance company with its people and the buildings in its care. */
 export function createCompany() {
-  const departments = new Collection<Department>('a1')
-  const places = new Collection<Named>('a2')
-  const staff = new Collection<Staff>('a3')
-  const areas = new Collection<Area>('a4')
+  const departments = new Collection<Department>('departments')
+  const places = new Collection<Named>('places')
+  const staff = new Collection<Staff>('staff')
+  const areas = new Collection<Area>('areas')
 
   const openDepartment = (name: string, above?: Department) =>
     departments.add({
@@ -145,5 +106,10 @@ export function createCompany() {
     manager: wang,
     crews: [[li, chen], [li, chen], [zhao], [li], [zhao], [chen], [zhao]],
   })
-  return { departments, places, staff, areas, ...buildings, sessions: new Sessions(staff) }
+
+  /** The paths and permission keys that only managers may use. An area adds its own. */
+  const managersOnly = [/^\/weixin\/videru\.basic\..+\/(add|edit|del)$/, /^\/special\/v6\/storage\//]
+  const mayUse = (member: Staff, key: string) => member.isManager || !managersOnly.some((keys) => keys.test(key))
+
+  return { departments, places, staff, areas, ...buildings, sessions: new Sessions(staff), managersOnly, mayUse }
 }

@@ -2,6 +2,11 @@
 import { expect, test } from 'vitest'
 import { type Fault, forceFault } from './faults'
 import { handle } from './index'
+import home from './areas/home'
+import { onPanel } from './areas/panels'
+import { createCompany } from './company'
+import type { Call } from './operation'
+import { joinAreas } from './routes'
 
 async function call(path: string, data: unknown, headers: Record<string, string> = {}) {
   const body = data instanceof FormData ? data : JSON.stringify(data)
@@ -74,6 +79,17 @@ test('people see the messages of the areas open to them, and one number of unrea
   await call(path, { __action: 'pushClick', id: messages[0].id }, mechanic)
   expect((await list(mechanic, { __type: 'storage' })).unreadCount).toBe(unreadCount - 1)
   expect((await list(manager)).list[0].read).toBe(false)
+})
+
+test('an area puts its own figures on a panel, but not into its messages', async () => {
+  const operate = joinAreas({
+    home: home(createCompany()),
+    orders: onPanel('videru', () => ({ overview: { planElevators: 77 } })),
+  })
+  const ask = async (data: object) =>
+    (await operate('/weixin/videru.main/index', { data, staff: createCompany().staff.rows[0] } as Call)).fields.data
+  expect(await ask({ __type: 'videru' })).toMatchObject({ overview: { planElevators: 77 }, menus: expect.any(Array) })
+  expect(await ask({ __type: 'videru', __action: 'pushList' })).not.toHaveProperty('overview')
 })
 
 test('a form arrives like JSON, its files are kept and served', async () => {

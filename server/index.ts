@@ -1,55 +1,25 @@
-import { about } from './areas/about'
-import { announce } from './areas/announce'
-import { annualTest } from './areas/annualTest'
-import { assignment } from './areas/assignment'
-import { common } from './areas/common'
-import { contact } from './areas/contact'
-import { elevator } from './areas/elevator'
-import { elevatorHistory } from './areas/elevatorHistory'
-import { home } from './areas/home'
-import { login, openCalls } from './areas/login'
-import { plot } from './areas/plot'
-import { reminders } from './areas/reminders'
-import { staff as staffArea } from './areas/staff'
-import { storage } from './areas/storage'
-import { wygroup } from './areas/wygroup'
-import { type Company, createCompany, mayUse } from './company'
+import { openCalls } from './areas/login'
+import { type Company, createCompany } from './company'
 import { readDocumentService } from './documents'
 import { playFault } from './faults'
 import privacyPolicy from './files/privacyPolicy.html?raw'
 import { drawMapTile } from './mapTiles'
 import { type Call, type Operations, Reply, refuse } from './operation'
 import { readRequest } from './request'
+import { joinAreas } from './routes'
 import { readUpload } from './uploads'
 
-/** Each business area of the server is a module in `areas/` that stands in this list. */
-const areas: ((company: Company) => Operations)[] = [
-  login,
-  staffArea,
-  common,
-  home,
-  contact,
-  elevator,
-  elevatorHistory,
-  plot,
-  wygroup,
-  assignment,
-  storage,
-  announce,
-  reminders,
-  annualTest,
-  about,
-]
+type Area = (company: Company) => Operations
 
-interface Sandbox {
-  company: Company
-  operations: Operations
-}
+/** A business area is the default export of a module in `areas/` or a folder below it. */
+const modules = import.meta.glob<{ default?: Area }>(['./areas/**/*.ts', '!**/*.test.ts'], { eager: true })
 
-function createSandbox(): Sandbox {
+function createSandbox() {
   const company = createCompany()
-  return { company, operations: Object.assign({}, ...areas.map((area) => area(company))) }
+  const areas = Object.entries(modules).map(([file, area]) => [file, area.default?.(company) ?? {}])
+  return { company, operate: joinAreas(Object.fromEntries(areas)) }
 }
+type Sandbox = ReturnType<typeof createSandbox>
 
 /** Callers with different sandbox cookies share no records: tests can run side by side. */
 const sandboxes = new Map<string, Sandbox>()
@@ -72,14 +42,13 @@ export async function handle(request: Request): Promise<Response> {
   return Response.json({ code: 1, msg: '操作成功', data: null, ...fields }, { status })
 }
 
-async function answer({ company, operations }: Sandbox, path: string, request: Request): Promise<Reply> {
+async function answer({ company, operate }: Sandbox, path: string, request: Request): Promise<Reply> {
   try {
     const token = request.headers.get('token') ?? ''
     const staff = openCalls.includes(path) ? undefined : company.sessions.member(token)
-    if (staff && !mayUse(staff, path)) refuse('权限不足', 403)
-    const operation = operations[path] ?? refuse(`没有这个接口：${path}`, 404)
-    const result = await operation({ ...(await readRequest(request)), token, staff } as Call)
-    return result instanceof Reply ? result : new Reply({ data: result ?? null })
+    if (staff && !company.mayUse(staff, path)) refuse('权限不足', 403)
+    const { data, files } = await readRequest(request)
+    return await operate(path, { data: data ?? {}, files, token, staff } as Call)
   } catch (error) {
     if (error instanceof Reply) return error
     throw error

@@ -1,5 +1,5 @@
 import type { PagePath } from '../src/config/pages'
-import type { Staff } from './company'
+import type { Staff } from './people'
 
 /** The former home of the storage is still listed, though it is no page of the app any more. */
 type Entry = [title: string, icon: string, page: PagePath | 'pages/storage/index/index']
@@ -40,6 +40,11 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['盘库计划', 'icon-panku', 'pages/storage/checkStore/index'],
       ['供应商', 'icon-gongyingshang', 'pages/storage/supplier/index'],
       ['库存管理', 'icon-kucun', 'pages/storage/index/index'],
+      ['库存汇总', 'icon-kucun', 'pages/storage/storeStatistics/index'],
+      ['库位库存', 'icon-liebiao1', 'pages/storage/storeShelfGoods/index'],
+      ['我的库存', 'icon-geren', 'pages/storage/storeStatistics/mine'],
+      ['物料账单', 'icon-zhangdan', 'pages/storage/bill/index'],
+      ['销售利润', 'icon-lirun', 'pages/storage/profit/index'],
     ],
   },
   {
@@ -54,6 +59,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['项目移交', 'icon-yijiao', 'pages/kitBox/projectTransfer/index'],
       ['备忘提醒', 'icon-beiwang', 'pages/kitBox/remind/index'],
       ['在线培训', 'icon-peixun', 'pages/exam/index'],
+      ['项目通知', 'icon-tongzhi', 'pages/kitBox/projectNotice/index'],
     ],
   },
   {
@@ -74,6 +80,8 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['资金流水', 'icon-zijinliushui', 'pages/accountant/cash/index'],
       ['账户信息', 'icon-zhanghu', 'pages/accountant/cashaccount/index'],
       ['资金汇总', 'icon-zijinhuizong', 'pages/accountant/cashstatistics/index'],
+      ['资金报表', 'icon-yuedubaobiao', 'pages/count/cash/index'],
+      ['借贷汇总', 'icon-jiedai', 'pages/count/borrow/index'],
     ],
   },
   {

@@ -5,8 +5,10 @@ import { OfficeApplicationStatus } from '../src/utils/enums/office/application'
 import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/inspectChange'
 import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
 import { now, timeOf, timeText } from './clock'
-import { Collection, type Reference } from './collection'
-import type { Staff } from './company'
+import { Collection } from './collection'
+import type { Reference } from './reference'
+import type { Staff } from './people'
+import { idOf } from './ids'
 import type { Fields } from './request'
 
 interface Message {
@@ -27,23 +29,23 @@ const [wang, li, chen, sun] = ['王建国', '李明', '陈志强', '孙丽'].map
 const time = timeOf('07:50')
 const day = timeText(time).slice(0, 10)
 
-const order = { id: 'b10000000000000000000001', position: '翠湖花园 1幢1单元', staff: [li], time }
+const order = { id: idOf('orders', 1), position: '翠湖花园 1幢1单元', staff: [li], time }
 const endedOrder = { ...order, staff: [li, chen], diffTime: '1小时12分钟' }
-const report = { ...order, id: 'b20000000000000000000001', staff: wang }
+const report = { ...order, id: idOf('repairReports', 1), staff: wang }
 const lateOrder = {
   elevator: { plot: { str: '江畔名苑' }, info: { position: '3幢东梯' } },
   clientgroup: { staff: [li, chen] },
   startTime: timeOf('14:20', 1),
 }
 const application = {
-  id: 'b30000000000000000000001',
+  id: idOf('applications', 1),
   client: { staff: li },
   types: [{ str: '考勤' }, { str: '请假' }],
   status: OfficeApplicationStatus.agree,
   manager: [{ ...chen, time }, [{ ...wang, time }]],
 }
 const sheet = {
-  id: 'b40000000000000000000001',
+  id: idOf('sheets', 1),
   staff: li,
   approvalStaff: sun,
   clientProcessInfo: { staff: person('钱国庆') },
@@ -55,8 +57,8 @@ const sheet = {
   time,
 }
 const delivery = { ...sheet, from: { str: '总库' }, to: { str: '维保一部' }, goodsCount: 2, status: '签收' }
-const money = { id: 'b50000000000000000000001', money: '12800.00', date: day }
-const task = { id: 'b60000000000000000000001', wbgroup: { staff: chen }, name: '文溪商务大厦2号客梯交接' }
+const money = { id: idOf('cash', 1), money: '12800.00', date: day }
+const task = { id: idOf('transfers', 1), wbgroup: { staff: chen }, name: '文溪商务大厦2号客梯交接' }
 
 /** A message of each type, by the areas whose panels show them. The first ones are the latest. */
 const sent: Record<string, { [Name in TypeName]?: Fields }> = {
@@ -99,7 +101,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
   },
   oa: {
     user_application_require: application,
-    user_inform_notice: { id: 'f00000000000000000000001', title: '雨季机房防水检查', inTime: time },
+    user_inform_notice: { id: idOf('announcements', 1), title: '雨季机房防水检查', inTime: time },
     user_exam_plan_sent: { title: '电梯安全操作季度考试', time },
     user_application_agree: application,
     user_application_refuse: application,
@@ -151,7 +153,7 @@ const isForManagers = (type: string) => /_(application|\w+sheet)_require$/.test(
 
 /** The push messages that the server keeps for one of its users: those of the areas open to them. */
 export class Messages {
-  private readonly all = new Collection<Message>('a8')
+  private readonly all = new Collection<Message>('messages')
 
   constructor(areas: readonly string[], { isManager }: Staff) {
     for (const area of areas) {

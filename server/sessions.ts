@@ -1,5 +1,5 @@
 import type { Collection } from './collection'
-import type { Staff } from './company'
+import type { Staff } from './people'
 import { refuse } from './operation'
 
 /** A token tells whose it is, so that a restart of this server signs nobody out. */

@@ -24,8 +24,8 @@ const news = [
 ]
 
 /** The app itself: its versions, and who helps with it. */
-export function about(): Operations {
-  const releases = new Collection<Release>('f2')
+export default function about(): Operations {
+  const releases = new Collection<Release>('releases')
   news.forEach(([version, content], index) => {
     const time = Date.parse('2026-06-18T09:00:00+08:00') / 1000 - index * 21 * 86400
     const isDated = index < 2

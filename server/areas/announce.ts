@@ -1,6 +1,9 @@
 import { now, timeOf } from '../clock'
-import { Collection, pageOf, type Reference } from '../collection'
-import type { Company, Staff } from '../company'
+import { Collection } from '../collection'
+import { pageOf } from '../list'
+import type { Reference } from '../reference'
+import type { Company } from '../company'
+import type { Staff } from '../people'
 import machineRoom from '../files/machineRoom.svg?raw'
 import type { Operations } from '../operation'
 import { store } from '../uploads'
@@ -44,8 +47,8 @@ const published: [title: string, noticeType: string, publisher: number, age: num
 ]
 
 /** What the company tells its staff, with a log of who has read it. */
-export function announce({ staff }: Company): Operations {
-  const announcements = new Collection<Announcement>('f0')
+export default function announce({ staff }: Company): Operations {
+  const announcements = new Collection<Announcement>('announcements')
   const entry = ({ id, name, clientTeam }: Staff, time: number) => ({
     id,
     str: name,
@@ -62,13 +65,13 @@ export function announce({ staff }: Company): Operations {
   const path = '/weixin/videru.announce/'
   return {
     [`${path}getList`]: ({ data, staff: viewer }) => {
-      const { addStaff: publish, 'inTime-min': min, 'inTime-max': max, ...request } = data
+      const { addStaff: publish, ...request } = data
       const rows = announcements.rows.map((row) => ({
         ...row,
         type: row.publish === viewer.name ? '0' : '1',
         status: row.readLog.some(({ id }) => id === viewer.id) ? '1' : '0',
       }))
-      return pageOf(rows, { ...request, publish, inTime: { min, max }, _sort: 'inTime desc' })
+      return pageOf(rows, { ...request, publish, _sort: 'inTime desc' })
     },
     [`${path}getInfo`]: ({ data, staff: viewer }) => {
       const announcement = announcements.find(data.id)

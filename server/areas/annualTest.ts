@@ -1,12 +1,12 @@
 import { now } from '../clock'
-import { pageOf } from '../collection'
+import { pageOf } from '../list'
 import type { Company } from '../company'
 import type { Operations } from '../operation'
 
 const month = 30 * 86400
 
 /** The yearly inspections and self-tests that are due within a month, or overdue. */
-export function annualTest({ plots, elevators }: Company): Operations {
+export default function annualTest({ plots, elevators }: Company): Operations {
   function dueIn(scope: string) {
     const field = scope.startsWith('self') ? 'nextSelfTestDate' : 'nextTestdate'
     const [from, to] = /over$/i.test(scope) ? [0, now()] : [now(), now() + month]

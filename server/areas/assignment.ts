@@ -1,10 +1,10 @@
-import { pageOf } from '../collection'
+import { pageOf } from '../list'
 import type { Company } from '../company'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
 
 /** Which department and which of the staff are in charge of which elevators. */
-export function assignment({ departments, staff, plots, elevators }: Company): Operations {
+export default function assignment({ departments, staff, plots, elevators }: Company): Operations {
   /** A department with all below it. Each stands after the one above it. */
   function withBelow(id: string): string[] {
     const ids = [id]

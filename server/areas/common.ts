@@ -1,19 +1,15 @@
-import { type Company, mayUse } from '../company'
+import type { Company } from '../company'
 import { menusOf } from '../menus'
-import { type Operations, refuse } from '../operation'
+import { type Operation, type Operations, refuse, variants } from '../operation'
 import type { Fields } from '../request'
 import { store } from '../uploads'
 
-export function common(company: Company): Operations {
-  const lists = {
-    plot: company.plots,
-    wygroup: company.wygroups,
-    team: company.departments,
-    area: company.areas,
-    place: company.places,
-    elevator: company.elevators,
-  }
+/** What a pick list shows of some records. */
+export function namedList(records: { list(request: Fields): unknown }): Operation {
+  return ({ data: { filter, keywords, _page, _limit } }) => records.list({ ...filter, keywords, _page, _limit })
+}
 
+export default function common(company: Company): Operations {
   function departmentsWithStaff({ keywords, staffStatus }: Fields) {
     const staff = company.staff.list({ keywords, status: staffStatus }).list
     return company.departments.rows
@@ -31,14 +27,20 @@ export function common(company: Company): Operations {
   }
 
   return {
-    '/weixin/common/getList': ({ data: { name, target, filter, ...request }, staff }) => {
-      if (name !== 'permission') {
-        const list = lists[name as keyof typeof lists] ?? refuse('没有这个列表')
-        return list.list({ ...filter, keywords: request.keywords, _page: request._page, _limit: request._limit })
-      }
-      if (!target) return menusOf(staff)
-      return Object.fromEntries((target as string[]).map((key) => [key, mayUse(staff, key)]))
-    },
+    ...variants(
+      '/weixin/common/getList',
+      {
+        plot: namedList(company.plots),
+        wygroup: namedList(company.wygroups),
+        team: namedList(company.departments),
+        area: namedList(company.areas),
+        place: namedList(company.places),
+        elevator: namedList(company.elevators),
+        permission: ({ data: { target }, staff }) =>
+          target ? Object.fromEntries(target.map((key: string) => [key, company.mayUse(staff, key)])) : menusOf(staff),
+      },
+      'name',
+    ),
     '/weixin/common/getTeamsInfo': ({ data }) => {
       const list = departmentsWithStaff(data)
       return data.extra === 'lookContent' ? { list, count: list.length } : list

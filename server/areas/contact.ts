@@ -1,6 +1,8 @@
 import { timeOn } from '../clock'
-import type { Collection, Reference } from '../collection'
-import { type Company, inService, type Staff } from '../company'
+import type { Collection } from '../collection'
+import type { Reference } from '../reference'
+import { type Company, inService } from '../company'
+import type { Staff } from '../people'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
 
@@ -22,7 +24,7 @@ const cardType = [
 ]
 
 /** The company's directory of its people. */
-export function contact({ staff, departments }: Company): Operations {
+export default function contact({ staff, departments }: Company): Operations {
   const contacts = staff as Collection<Contact>
   const [wang, li] = contacts.rows
   Object.assign(wang!, { sex: 1, joinDay: timeOn('2018-03-12'), duty: '统筹各维保部工作\n审核保养计划与合同' })

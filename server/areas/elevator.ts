@@ -1,7 +1,7 @@
 import { ElevatorRunStatus } from '../../src/utils/enums/basic/elevator'
 import type { Elevator } from '../buildings'
 import { now } from '../clock'
-import type { Reference } from '../collection'
+import type { Reference } from '../reference'
 import type { Company } from '../company'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
@@ -21,7 +21,7 @@ const inList = ({ id, plot, wygroup, clientgroup, status, info, ...more }: Eleva
   gps: more.gps,
 })
 
-export function elevator({ elevators, plots, staff, tally }: Company): Operations {
+export default function elevator({ elevators, plots, staff, tally }: Company): Operations {
   const choices: Record<string, (data: Fields) => unknown> = {
     getPlotList: ({ keywords, _page, _limit }) => plots.list({ keywords, _page, _limit }),
     staff: ({ keywords, teamId, _page, _limit }) => staff.list({ keywords, clientTeam: teamId, _page, _limit }),

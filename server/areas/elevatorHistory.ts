@@ -2,7 +2,8 @@ import type { ElevatorFileEntry, ElevatorYearSurveyRecord } from '../../src/api/
 import { ElevatorYearSurveyStatus } from '../../src/utils/enums/basic/elevator'
 import type { Elevator } from '../buildings'
 import { now, timeOf, timeOn, timeText } from '../clock'
-import { Collection, type Reference } from '../collection'
+import { Collection } from '../collection'
+import type { Reference } from '../reference'
 import type { Company } from '../company'
 import machineRoom from '../files/machineRoom.svg?raw'
 import { type Operations, refuse } from '../operation'
@@ -22,7 +23,7 @@ const picture = store(new File([machineRoom], '机房.svg', { type: 'image/svg+x
 
 /** A maintenance every half month, and now and then a repair. */
 function ordersOf({ id, plot, info, clientgroup }: Elevator): Collection<Order> {
-  const orders = new Collection<Order>('b1')
+  const orders = new Collection<Order>('orders')
   const number = Number.parseInt(id.slice(-6), 16)
   const staff = clientgroup.staff.map((one) => ({ id: one.id, name: one.str }))
   const record = (type: string, letters: string, index: number, daysAgo: number, hours: number) => {
@@ -80,7 +81,7 @@ function filesOf({ info }: Elevator): ElevatorFileEntry[] {
 }
 
 /** What is known of each elevator's past: its orders, inspections and files. */
-export function elevatorHistory({ elevators }: Company): Operations {
+export default function elevatorHistory({ elevators }: Company): Operations {
   const orders = new Map<string, Collection<Order>>()
   const surveys = new Map<string, ElevatorYearSurveyRecord[]>()
 

@@ -1,4 +1,5 @@
-import type { Company, Staff } from '../company'
+import type { Company } from '../company'
+import type { Staff } from '../people'
 import { menusOf } from '../menus'
 import { Messages } from '../messages'
 import { type Operations, refuse } from '../operation'
@@ -7,7 +8,7 @@ import { panels } from './panels'
 const mechanicsEntries = ['videru', 'storage', 'oa']
 const managersEntries = [...mechanicsEntries, 'accountant', 'saleService', 'installService']
 
-export function home({ elevators }: Company): Operations {
+export default function home({ elevators }: Company): Operations {
   const inboxes = new Map<string, Messages>()
 
   function inboxOf(staff: Staff, areas: string[]): Messages {

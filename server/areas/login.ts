@@ -1,4 +1,5 @@
-import { type Company, inService, type Staff } from '../company'
+import { type Company, inService } from '../company'
+import type { Staff } from '../people'
 import { type Operations, Reply, refuse } from '../operation'
 import type { Fields } from '../request'
 
@@ -23,7 +24,7 @@ type Account = 'weixinBindInfo' | 'appleBindInfo'
 
 const preferences = { reportStaffGpsLocation: true, reportStaffGpsInterval: 5 }
 
-export function login({ staff, sessions }: Company): Operations {
+export default function login({ staff, sessions }: Company): Operations {
   const codesSentTo = new Set<string>()
   const pendingBindings = new Map<string, string>()
 

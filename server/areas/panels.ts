@@ -12,8 +12,10 @@ import type { PagePath } from '../../src/config/pages'
 import type { EnumKeys } from '../../src/utils/enums/EnumMaker'
 import { OfficeApplicationTemplateTypes } from '../../src/utils/enums/office/application'
 import { timeOf } from '../clock'
-import type { Staff } from '../company'
+import type { Staff } from '../people'
+import { idOf } from '../ids'
 import { menusIn } from '../menus'
+import { addTo, variants } from '../operation'
 
 const tile = (title: string, color: string, icon: string, page: PagePath, description?: string): PanelTile => ({
   title,
@@ -40,7 +42,7 @@ function application(
   more: Partial<OfficeApplicationRecord>,
 ): OfficeApplicationRecord {
   return {
-    id: `b3000000000000000000000${place}`,
+    id: idOf('applications', place),
     client: { staff: { name: ['李明', '陈志强', '赵晓燕'][place % 3] } },
     types: [{ str: '审批' }, { str: name, type: OfficeApplicationTemplateTypes[type] }],
     inTime: timeOf('17:20', place),
@@ -70,6 +72,20 @@ const applications = [
 
 const waitsFor = (name: string, { managerHistory, manager }: OfficeApplicationRecord) =>
   (managerHistory?.at(-1)?.map(({ str }) => str) ?? [manager?.at(-1)?.name]).includes(name)
+
+type Answers = {
+  videru: VideruAnswer
+  storage: StorageAnswer
+  oa: OAAnswer
+  accountant: AccountantAnswer
+  saleservice: SaleServiceAnswer
+  installservice: InstallServiceAnswer
+}
+
+/** An area puts figures from its own records on a panel, in the place of the fixed ones below. */
+export function onPanel<Name extends keyof Answers>(name: Name, figures: (staff: Staff) => Partial<Answers[Name]>) {
+  return addTo(variants('/weixin/videru.main/index', { [name]: ({ data, staff }) => !data.__action && figures(staff) }))
+}
 
 /** What the panel of each business area shows, apart from the push messages. */
 export const panels: Record<string, (staff: Staff) => object> = {

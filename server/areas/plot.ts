@@ -1,11 +1,11 @@
 import type { Plot } from '../buildings'
 import { now } from '../clock'
-import { type Reference, refer } from '../collection'
+import { type Reference, refer } from '../reference'
 import type { Company } from '../company'
 import type { Operations } from '../operation'
 import { inRegions } from '../regions'
 
-export function plot({ plots, areas, staff }: Company): Operations {
+export default function plot({ plots, areas, staff }: Company): Operations {
   const path = '/weixin/videru.basic.plot/'
   const manager = refer(staff.rows[0]!)
   for (const [index, one] of plots.rows.entries()) {

@@ -26,8 +26,8 @@ const remindType = [
 ]
 
 /** Which reminders everybody wants, and when. */
-export function reminders(): Operations {
-  const chosen = new Collection<Reminder>('f1')
+export default function reminders(): Operations {
+  const chosen = new Collection<Reminder>('reminders')
 
   return {
     '/weixin/videru.main.my/init': ({ staff }) => ({

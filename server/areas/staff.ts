@@ -3,7 +3,7 @@ import { store } from '../uploads'
 
 const albumAndCamera = { id: '5b1504ea1dbdbe0a797bf4bd', str: '拍照和相册' }
 
-export function staff(): Operations {
+export default function staff(): Operations {
   return {
     '/weixin/staff/findClient': () => ({ isQrcode: false, uploadType: albumAndCamera }),
     '/weixin/staff/editAppPushCid': ({ data }) => (data.cid ? null : refuse('缺少推送标识')),

@@ -1,6 +1,6 @@
 import { now } from '../clock'
 import { Collection } from '../collection'
-import { type Operations, refuse } from '../operation'
+import { type Operations, refuse, variants } from '../operation'
 
 interface Category {
   id: string
@@ -20,9 +20,9 @@ interface Shelf {
 }
 
 /** The store rooms: categories of goods, and the shelves with their places. */
-export function storage(): Operations {
-  const categories = new Collection<Category>('d1')
-  const shelves = new Collection<Shelf>('d2')
+export default function storage(): Operations {
+  const categories = new Collection<Category>('goodsCategories')
+  const shelves = new Collection<Shelf>('shelves')
 
   function addCategory(title: string, parent?: Category): Category {
     return categories.add({
@@ -50,8 +50,7 @@ export function storage(): Operations {
   }
 
   return {
-    '/v6/weixin.storage.goodscode/init': ({ data }) =>
-      data.__type === 'categoryList' ? categories.rows : refuse('没有这个列表'),
+    ...variants('/v6/weixin.storage.goodscode/init', { categoryList: () => categories.rows }),
     '/v6/weixin.storage.config.goodscode/category': ({ data: { __type, id, fid, title } }) => {
       if (__type !== 'del' && !title) refuse('请输入名称')
       if (__type === 'add')
@@ -63,7 +62,6 @@ export function storage(): Operations {
       else if (categories.rows.some((row) => row.fid === id)) refuse('请先删除下级分类')
       else categories.remove(id)
     },
-    '/v6/weixin.storage.checkstore/init': ({ data }) =>
-      data.__type === 'storeShelf' ? shelves.rows : refuse('没有这个列表'),
+    ...variants('/v6/weixin.storage.checkstore/init', { storeShelf: () => shelves.rows }),
   }
 }

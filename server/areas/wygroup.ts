@@ -1,5 +1,6 @@
 import { timeOn } from '../clock'
-import { Collection, type Reference, refer } from '../collection'
+import { Collection } from '../collection'
+import { type Reference, refer } from '../reference'
 import { type Company, inService, platformId } from '../company'
 import type { Operations } from '../operation'
 import { inRegions } from '../regions'
@@ -49,9 +50,9 @@ const places = [
 ]
 
 /** The property units with their contracts and safety staff. */
-export function wygroup({ wygroups, plots, staff, areas }: Company): Operations {
-  const people = new Collection<WyStaff>('aa')
-  const contracts = new Collection<Contract>('a9')
+export default function wygroup({ wygroups, plots, staff, areas }: Company): Operations {
+  const people = new Collection<WyStaff>('wygroupStaff')
+  const contracts = new Collection<Contract>('wygroupContracts')
 
   for (const [index, unit] of wygroups.rows.entries()) {
     const own = plots.rows.filter((plot) => plot.wygroup.id === unit.id).map(refer)
