@@ -3,8 +3,8 @@ import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevat
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { now, timeOf } from './clock'
 import { Collection } from './collection'
-import { type Reference, refer } from './reference'
 import type { Staff } from './people'
+import { type Reference, refer } from './reference'
 import type { Fields } from './request'
 
 /** What each maintenance company does for a building or its owner, by the company's id. */

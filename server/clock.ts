@@ -17,7 +17,8 @@ const datePattern = /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?)(?:[ T](\d\d?):(\d\d)(?::(
 export function spanOf(text: unknown): { first: number; last: number } | undefined {
   const parts = datePattern.exec(String(text))?.slice(1).filter(Boolean).map(Number)
   if (!parts) return undefined
-  const seconds = ([year, month, day = 1, ...time]: number[]) => Date.UTC(year!, month! - 1, day, ...time) / 1000 - offset
+  const seconds = ([year, month, day = 1, ...time]: number[]) =>
+    Date.UTC(year!, month! - 1, day, ...time) / 1000 - offset
   return { first: seconds(parts), last: seconds([...parts.slice(0, -1), parts.at(-1)! + 1]) - 1 }
 }
 

@@ -2,8 +2,8 @@
 import { expect, test } from 'vitest'
 import { Collection } from './collection'
 import { idOf } from './ids'
-import type { Reference } from './reference'
 import type { Call, Reply } from './operation'
+import type { Reference } from './reference'
 
 interface Repair {
   id: string

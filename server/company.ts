@@ -1,7 +1,7 @@
 import { createBuildings } from './buildings'
 import { Collection } from './collection'
-import { type Reference, refer } from './reference'
 import type { Department, Staff } from './people'
+import { refer } from './reference'
 import { Sessions } from './sessions'
 
 interface Area {

@@ -1,7 +1,13 @@
 import { createHash } from 'node:crypto'
 
 /** The ids of these are written out in tests and demos. */
-const shortPrefixes: Record<string, string> = { staff: 'a3', wygroups: 'a5', plots: 'a6', elevators: 'a7', shelves: 'd2' }
+const shortPrefixes: Record<string, string> = {
+  staff: 'a3',
+  wygroups: 'a5',
+  plots: 'a6',
+  elevators: 'a7',
+  shelves: 'd2',
+}
 
 /**
  * The id of the first, second … record of a kind. Its prefix follows from the kind's name alone: no two kinds share

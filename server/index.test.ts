@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { type Fault, forceFault } from './faults'
-import { handle } from './index'
 import home from './areas/home'
 import { onPanel } from './areas/panels'
 import { createCompany } from './company'
+import { type Fault, forceFault } from './faults'
+import { handle } from './index'
 import type { Call } from './operation'
 import { joinAreas } from './routes'
 

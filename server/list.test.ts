@@ -13,14 +13,25 @@ const [open, ended] = [
 const rope = { goodsCode: { name: '钢丝绳' } }
 
 const rows = [
-  { title: '门机', plot: garden, status: open, type: 'pay', price: 29, inTime: timeOn('2026-04-30', '23:59'), lines: [] },
+  {
+    title: '门机',
+    plot: garden,
+    status: open,
+    type: 'pay',
+    price: 29,
+    inTime: timeOn('2026-04-30', '23:59'),
+    lines: [],
+  },
   { title: '困人', plot: tower, status: ended, type: 'repay', price: 0, inTime: timeOn('2026-05-02'), isOver: true },
   { title: '按钮', plot: garden, status: ended, price: 1200, inTime: timeOn('2026-05-31', '18:00'), lines: [rope] },
   { title: '平层', plot: tower, isOver: false, price: 30, inTime: 0 },
 ]
 
 test.each<[object, string]>([
-  [{ plot: null, title: '', price: { min: null, max: '' }, lines: { goodsCode: null }, type: [''] }, '门机 困人 按钮 平层'],
+  [
+    { plot: null, title: '', price: { min: null, max: '' }, lines: { goodsCode: null }, type: [''] },
+    '门机 困人 按钮 平层',
+  ],
   [{ keywords: '花园' }, '门机 按钮'],
   [{ keywords: '2' }, ''],
   [{ plot: tower.id }, '困人 平层'],

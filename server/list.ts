@@ -99,7 +99,9 @@ function isWithin(value: unknown, { min, max }: Fields): boolean {
   const [from, to] = [spanOf(min), spanOf(max)]
   if (isBlank(value) || ((from || to) && !value)) return false
   const number = spanOf(value)?.first ?? Number(value)
-  return (isBlank(min) || number >= (from?.first ?? Number(min))) && (isBlank(max) || number <= (to?.last ?? Number(max)))
+  return (
+    (isBlank(min) || number >= (from?.first ?? Number(min))) && (isBlank(max) || number <= (to?.last ?? Number(max)))
+  )
 }
 
 function sort(rows: unknown[], order: string): void {

@@ -2,7 +2,7 @@ import type { PagePath } from '../src/config/pages'
 import type { Staff } from './people'
 
 /** The former home of the storage is still listed, though it is no page of the app any more. */
-type Entry = [title: string, icon: string, page: PagePath | 'pages/storage/index/index']
+type Entry = [title: string, icon: string, page: PagePath | `${PagePath}?${string}` | 'pages/storage/index/index']
 
 const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = [
   {
@@ -15,7 +15,6 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['报修中心', 'icon-baoxiu', 'pages/repair/report/index'],
       ['维修罗盘', 'icon-weixiuluopan', 'pages/order/repair/overview'],
       ['故障码库', 'icon-guzhangmaku', 'pages/order/repair/faultLib/index'],
-      ['故障历史', 'icon-guzhanglishi', 'pages/order/repair/repairHistory/index'],
     ],
   },
   {
@@ -63,11 +62,23 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
     ],
   },
   {
-    title: '客户项目',
+    title: '销售管理',
     managersOnly: true,
     entries: [
       ['拜访记录', 'icon-baifang', 'pages/saleService/followup/index'],
-      ['项目管理', 'icon-xiangmu', 'pages/saleService/project/index'],
+      ['销售项目', 'icon-xiangmu', 'pages/saleService/project/index'],
+      ['销售合同', 'icon-hetong', 'pages/accountant/contract/index?role=saleService'],
+      ['销售账单', 'icon-zhangdan', 'pages/accountant/bill/index?role=saleService'],
+    ],
+  },
+  {
+    title: '安装管理',
+    managersOnly: true,
+    entries: [
+      ['安装项目', 'icon-xiangmu', 'pages/saleService/project/index?role=installService'],
+      ['安装分项', 'icon-gongchengjinhang', 'pages/saleService/project/install/list'],
+      ['安装合同', 'icon-hetong', 'pages/accountant/contract/index?role=installService'],
+      ['安装账单', 'icon-zhangdan', 'pages/accountant/bill/index?role=installService'],
     ],
   },
   {

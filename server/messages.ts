@@ -6,9 +6,9 @@ import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/inspec
 import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
 import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
-import type { Reference } from './reference'
-import type { Staff } from './people'
 import { idOf } from './ids'
+import type { Staff } from './people'
+import type { Reference } from './reference'
 import type { Fields } from './request'
 
 interface Message {

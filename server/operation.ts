@@ -20,7 +20,9 @@ export type Operations = Record<string, Operation>
  * operation of the plain path takes the calls that are left.
  */
 export function variants(path: string, operations: Operations, field = '__type'): Operations {
-  return Object.fromEntries(Object.entries(operations).map(([value, operate]) => [`${path}?${field}=${value}`, operate]))
+  return Object.fromEntries(
+    Object.entries(operations).map(([value, operate]) => [`${path}?${field}=${value}`, operate]),
+  )
 }
 
 /** Adds fields to the answers of another area, or replaces some: `addTo({ [path]: () => ({ locationProof }) })`. */

@@ -1,6 +1,6 @@
 import type { Collection } from './collection'
-import type { Staff } from './people'
 import { refuse } from './operation'
+import type { Staff } from './people'
 
 /** A token tells whose it is, so that a restart of this server signs nobody out. */
 export class Sessions {

@@ -1,11 +1,11 @@
 import { now, timeOf } from '../clock'
 import { Collection } from '../collection'
-import { pageOf } from '../list'
-import type { Reference } from '../reference'
 import type { Company } from '../company'
-import type { Staff } from '../people'
 import machineRoom from '../files/machineRoom.svg?raw'
+import { pageOf } from '../list'
 import type { Operations } from '../operation'
+import type { Staff } from '../people'
+import type { Reference } from '../reference'
 import { store } from '../uploads'
 
 interface Announcement {

@@ -1,6 +1,6 @@
 import { now } from '../clock'
-import { pageOf } from '../list'
 import type { Company } from '../company'
+import { pageOf } from '../list'
 import type { Operations } from '../operation'
 
 const month = 30 * 86400

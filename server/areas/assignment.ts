@@ -1,5 +1,5 @@
-import { pageOf } from '../list'
 import type { Company } from '../company'
+import { pageOf } from '../list'
 import { type Operations, refuse } from '../operation'
 import type { Fields } from '../request'
 

@@ -1,9 +1,9 @@
 import { timeOn } from '../clock'
 import type { Collection } from '../collection'
-import type { Reference } from '../reference'
 import { type Company, inService } from '../company'
-import type { Staff } from '../people'
 import { type Operations, refuse } from '../operation'
+import type { Staff } from '../people'
+import type { Reference } from '../reference'
 import type { Fields } from '../request'
 
 /** What the company keeps of its people beyond their accounts. Times that were never set are 0. */

@@ -1,9 +1,9 @@
 import { ElevatorRunStatus } from '../../src/utils/enums/basic/elevator'
 import type { Elevator } from '../buildings'
 import { now } from '../clock'
-import type { Reference } from '../reference'
 import type { Company } from '../company'
 import { type Operations, refuse } from '../operation'
+import type { Reference } from '../reference'
 import type { Fields } from '../request'
 
 /** Lists say less of an elevator than a single answer. */

@@ -1,8 +1,8 @@
 import type { Company } from '../company'
-import type { Staff } from '../people'
 import { menusOf } from '../menus'
 import { Messages } from '../messages'
 import { type Operations, refuse } from '../operation'
+import type { Staff } from '../people'
 import { panels } from './panels'
 
 const mechanicsEntries = ['videru', 'storage', 'oa']

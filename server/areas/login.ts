@@ -1,6 +1,6 @@
 import { type Company, inService } from '../company'
-import type { Staff } from '../people'
 import { type Operations, Reply, refuse } from '../operation'
+import type { Staff } from '../people'
 import type { Fields } from '../request'
 
 /** The password of everybody in the company. */

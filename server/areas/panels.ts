@@ -12,10 +12,10 @@ import type { PagePath } from '../../src/config/pages'
 import type { EnumKeys } from '../../src/utils/enums/EnumMaker'
 import { OfficeApplicationTemplateTypes } from '../../src/utils/enums/office/application'
 import { timeOf } from '../clock'
-import type { Staff } from '../people'
 import { idOf } from '../ids'
 import { menusIn } from '../menus'
 import { addTo, variants } from '../operation'
+import type { Staff } from '../people'
 
 const tile = (title: string, color: string, icon: string, page: PagePath, description?: string): PanelTile => ({
   title,
@@ -128,11 +128,11 @@ export const panels: Record<string, (staff: Staff) => object> = {
   saleservice: (): SaleServiceAnswer => ({
     project: { all: 26, ongoing: 9, cancel: 3 },
     overview: { contract: overview.contract },
-    menus: menusIn('客户项目'),
+    menus: menusIn('销售管理'),
   }),
   installservice: (): InstallServiceAnswer => ({
     project: { all: 12, start: 5, noStart: 4, over: 3 },
     overview,
-    menus: menusIn('客户项目'),
+    menus: menusIn('安装管理'),
   }),
 }

@@ -1,8 +1,8 @@
 import type { Plot } from '../buildings'
 import { now } from '../clock'
-import { type Reference, refer } from '../reference'
 import type { Company } from '../company'
 import type { Operations } from '../operation'
+import { type Reference, refer } from '../reference'
 import { inRegions } from '../regions'
 
 export default function plot({ plots, areas, staff }: Company): Operations {

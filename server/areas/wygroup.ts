@@ -1,8 +1,8 @@
 import { timeOn } from '../clock'
 import { Collection } from '../collection'
-import { type Reference, refer } from '../reference'
 import { type Company, inService, platformId } from '../company'
 import type { Operations } from '../operation'
+import { type Reference, refer } from '../reference'
 import { inRegions } from '../regions'
 import type { Fields } from '../request'
 
