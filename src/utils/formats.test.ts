@@ -24,6 +24,7 @@ test.each<[keyof typeof formats, value: unknown, text: string]>([
   ['quantity', 125, '12.5'],
   ['quantity', 12.5, '1.3'],
   ['quantity', 0, '0'],
+  ['quantity', '****', '****'],
   ['nameOf', { id: '1', str: '翠湖花园' }, '翠湖花园'],
   ['nameOf', [{ name: '王工' }, { id: '2' }, null, { name: '李工' }], '王工,李工'],
   ['nameOf', '王工', '王工'],

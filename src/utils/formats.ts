@@ -1,10 +1,9 @@
 // How the fields of records are shown. Each format takes one value, so that it can stand in a field table as it is, and
 // answers an empty text for an empty value.
 import dayjs from 'dayjs'
+import { parseStorageNumber, parseStoragePrice, toYuan } from './amounts'
 import { isEmptyInput } from './helpers/common'
 import { momentDurationFormat } from './helpers/date'
-import { roundDecimal, shiftDecimal } from './helpers/number'
-import { parseStorageNumber, parseStoragePrice } from './helpers/storageValue'
 
 type Value = number | string | null | undefined
 
@@ -27,22 +26,18 @@ export function duration(seconds: Value): string {
   return /^\d+$/.test(String(seconds)) ? momentDurationFormat(Number(seconds)) : ''
 }
 
-/** Of fen: 12.5. What is no number, such as the mask of a hidden amount, stays as it is. */
-export function yuan(fen: Value): string {
-  if (isEmptyInput(fen)) return ''
-  const amount = roundDecimal(shiftDecimal(fen, -2), 2)
-  return String(Number.isNaN(amount) ? fen : amount)
+/** What is no number, such as the mask of a hidden amount, stays as it is. */
+const amountFormat = (convert: (amount: Value) => number | string) => (amount: Value) => {
+  if (isEmptyInput(amount) || Number.isNaN(amount)) return ''
+  return String(Number.isNaN(Number(amount)) ? amount : convert(amount))
 }
 
+/** Of fen: 12.5 */
+export const yuan = amountFormat(toYuan)
 /** Of fen, as goods are priced: 12.50, but 12.0 */
-export function storagePrice(fen: Value): string {
-  return isEmptyInput(fen) ? '' : parseStoragePrice(fen)
-}
-
+export const storagePrice = amountFormat(parseStoragePrice)
 /** Of tenths: 2.5 */
-export function quantity(tenths: Value): string {
-  return isEmptyInput(tenths) ? '' : String(parseStorageNumber(tenths))
-}
+export const quantity = amountFormat(parseStorageNumber)
 
 interface Named {
   name?: string

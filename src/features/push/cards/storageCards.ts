@@ -1,5 +1,5 @@
+import { parseStorageNumber, parseStoragePrice } from '@/utils/amounts'
 import { notEmptyInput } from '@/utils/helpers/common'
-import { parseStorageNumber, parseStoragePrice } from '@/utils/helpers/storageValue'
 import {
   type CardMaker,
   dayRow,
