@@ -1,4 +1,4 @@
-import type { ElevatorRecord } from '../src/api/basic/elevator'
+import type { ElevatorInfo, ElevatorOrder, ElevatorRecord } from '../src/api/basic/elevator'
 import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { now, timeOf } from './clock'
@@ -41,7 +41,9 @@ export interface Plot extends Served {
   contract: Fields | null
 }
 
-export interface Elevator extends ElevatorRecord {
+export interface Elevator extends Omit<ElevatorRecord, 'orderStatus'> {
+  info: ElevatorInfo
+  orderStatus?: Record<'maintain' | 'repair' | 'inspect', ElevatorOrder | null>
   plot: Reference & { area: Reference }
   /** The department in charge */
   clientTeam: Reference

@@ -51,7 +51,9 @@ function ordersOf({ id, plot, info, clientgroup }: Elevator): Collection<Order> 
 }
 
 /** An inspection or a self-test each year. */
-function surveysOf({ check }: Elevator): ElevatorYearSurveyRecord[] {
+type Survey = Omit<ElevatorYearSurveyRecord, 'remark'> & { remark: { text: string } | null }
+
+function surveysOf({ check }: Elevator): Survey[] {
   const { qualified, not_qualified } = ElevatorYearSurveyStatus
   const last = check?.testDate ?? 0
   if (!last) return []
@@ -83,7 +85,7 @@ function filesOf({ info }: Elevator): ElevatorFileEntry[] {
 /** What is known of each elevator's past: its orders, inspections and files. */
 export default function elevatorHistory({ elevators }: Company): Operations {
   const orders = new Map<string, Collection<Order>>()
-  const surveys = new Map<string, ElevatorYearSurveyRecord[]>()
+  const surveys = new Map<string, Survey[]>()
 
   function remembered<Past>(memory: Map<string, Past>, id: string, make: (elevator: Elevator) => Past): Past {
     const past = memory.get(id) ?? make(elevators.find(id))

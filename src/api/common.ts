@@ -5,13 +5,14 @@ import {
   type Operation,
   type PagingReply,
   type Reference,
+  type Sparse,
   succeeded,
 } from './createAPI'
 import type { MenuTree } from './home'
 
 interface Named {
   id: string
-  name: string
+  name?: string
 }
 
 export interface PlotChoice extends Named {
@@ -21,21 +22,21 @@ export interface PlotChoice extends Named {
 
 export interface TeamChoice extends Named {
   /** Id of the parent, "0" at the top. */
-  fid: string
+  fid?: string
   /** The names of the departments from the top down to this one. */
-  mergeName: string[]
+  mergeName?: string[]
 }
 
 export interface AreaChoice {
   id: string
-  aid: string
-  mergename: string
+  aid?: string
+  mergename?: string
 }
 
 export interface ElevatorChoice {
   id: string
-  info: { position: string }
-  plot: Reference
+  info?: { position?: string }
+  plot?: Reference
 }
 
 /** What a pick list adds to its request. */
@@ -67,15 +68,15 @@ interface GetList extends Pick<Operation<never, unknown>, 'url' | 'methods'> {
   <Name extends keyof CommonLists>(
     data: { name: Name } & ListSearch & CommonLists[Name]['fields'],
     ...options: CallOptions
-  ): Promise<APIResult<CommonLists[Name]['answer']>>
+  ): Promise<APIResult<Sparse<CommonLists[Name]['answer']>>>
 }
 
 /** A department with its staff. */
 export interface TeamsInfoNode {
   id: string
   /** The names of the departments from the top down to this one. */
-  mergeName: string[]
-  staff: (Named & { mobile?: string; headimgurl?: string })[]
+  mergeName?: string[]
+  staff?: (Named & { mobile?: string; headimgurl?: string })[]
 }
 
 interface TeamsInfoQuery extends ListSearch {
@@ -93,15 +94,15 @@ interface Gps {
 }
 
 interface Place {
-  name: string
-  address: string
+  name?: string
+  address?: string
   /** Longitude and latitude, parted by a comma */
-  location: string
+  location?: string
 }
 
 export interface GeolocationAnswer {
-  formatted_address: string
-  pois: Place[]
+  formatted_address?: string
+  pois?: Place[]
 }
 
 const { silentSuccess } = createAPI.autoConfig

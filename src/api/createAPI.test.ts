@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
 import { nativeToast, shown } from '@/platform/feedback'
 import { relaunch } from '@/platform/shell'
 import { AppLoginPagePath, ServerRequestURL } from '@/utils/environments'
+import { copyOf } from '@/utils/helpers/holes'
 import {
   type AutoConfig,
   convertAPIResult,
@@ -146,6 +148,36 @@ test('what is sent', async () => {
   expect(send.mock.lastCall![0]).toBe('request')
   expect(send.mock.lastCall![3].request.timeout).toBe(1)
   expect(call.methods.default.url).toBe(path)
+})
+
+test.each([
+  ['null', null, undefined],
+  ['an empty record', [], undefined],
+  ['an empty page', { list: [] }, {}],
+  ['values that only look empty', { a: 0, b: false, c: '' }, { a: 0, b: false, c: '' }],
+  ['holes at any depth', [{ id: '1', info: { type: [], load: 8 }, gps: null }], [{ id: '1', info: { load: 8 } }]],
+  ['a reference to nothing', { id: '1', plot: { id: null, str: null } }, { id: '1' }],
+  ['a series with a gap', { counts: [1, null, 3] }, { counts: [1, null, 3] }],
+])('the answer is tidied: %s', async (_name, data, seen) => {
+  send.mockResolvedValue(answer({ code: 1, data }))
+  expect(JSON.stringify(dataOf(await createAPI(path)()))).toBe(JSON.stringify(seen))
+})
+
+test('a record goes back as it came, but for what was changed', async () => {
+  const info = { brand: [], load: null }
+  const data = { id: '1', gps: [], remark: null, secret: null, info, card: [{ code: 'A', type: {} }], phone: '1' }
+  send.mockResolvedValue(answer({ code: 1, data }))
+  type Stored = { remark: string; secret: string; phone: string; card: { code: string }[] }
+  const call = createAPI<object, Stored>(path)
+  const { secret, ...form } = reactive(copyOf(dataOf(await call())!))
+  // @ts-expect-error: it may be missing, whatever the record declares
+  form.card[0]!.code = 'B'
+
+  await call({ record: { ...form, remark: '新', phone: undefined } })
+  expect(JSON.stringify(send.mock.lastCall![2])).toBe(
+    JSON.stringify({ record: { id: '1', gps: [], remark: '新', info, card: [{ code: 'B', type: {} }] } }),
+  )
+  expect(data.card[0]!.code).toBe('A')
 })
 
 test('a path that looks like a foreign address stays on the own server', async () => {

@@ -11,8 +11,10 @@ import {
   Version,
 } from '@/utils/environments'
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
+import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
 
+export type { Sparse }
 export type UploadFilePart = FilePart
 
 /** The ways to send a call beside the plain one. */
@@ -74,9 +76,9 @@ export interface Reference {
 }
 
 export interface PagingReply<Row> {
-  list: Row[]
+  list?: Row[]
   /** Rows on all pages together. */
-  count: number
+  count?: number
   /** Number of pages. */
   links?: number
 }
@@ -123,23 +125,23 @@ export function clearToken() {
 
 /**
  * Makes the operation for a path of the server, or for a full address. A call always resolves, unless its request
- * configuration sets `enableReject`.
+ * configuration sets `enableReject`. Answers of the server are tidied, and their type tells of the holes.
  */
 export function createAPI<Data, Answer, Beside = unknown>(
   path: string,
   auto?: AutoConfig,
-): Operation<Data, Answer, Beside>
+): Operation<Data, Sparse<Answer>, Sparse<Beside>>
 export function createAPI<Data, Answer, Beside = unknown>(
   path: string,
   method: RequestMethod,
   auto: AutoConfig,
-): Operation<Data, Answer, Beside>
+): Operation<Data, Sparse<Answer>, Sparse<Beside>>
 export function createAPI<Data, Answer, Beside = unknown>(
   path: string,
   method: RequestMethod,
   requestConfig: TransferConfig,
   auto: AutoConfig,
-): Operation<Data, Answer, Beside>
+): Operation<Data, Sparse<Answer>, Sparse<Beside>>
 export function createAPI(path: string, ...settings: unknown[]) {
   const auto = settings.pop() as AutoConfig | undefined
   const [method = 'default', requestConfig] = settings as [RequestMethod?, TransferConfig?]
@@ -208,7 +210,8 @@ function createCall(
 
     const finish = (transfer: TransferResult) => {
       if (loading) hideLoading()
-      const response = (transfer.response ?? {}) as ServerReply<unknown>
+      const reply = (transfer.response ?? {}) as ServerReply<unknown>
+      const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
       if (toast[outcome]) report(outcome, response.msg, token)
       const { statusCode, tempFilePath, raw } = transfer
@@ -216,10 +219,17 @@ function createCall(
     }
 
     if (loading) showLoading({ title: '加载中', mask: true })
-    return request(address, data, config, files, config.enableReject).then(finish, (transfer) => {
+    return request(address, asItCame(data), config, files, config.enableReject).then(finish, (transfer) => {
       throw finish(transfer)
     })
   }
+}
+
+/** An answer such as `{ list: [] }` is still an answer, though a field of that shape would be a hole. */
+function tidyReply(reply: ServerReply<unknown>): ServerReply<unknown> {
+  const response = tidy(reply)
+  if (!response.data && Object.keys(reply.data ?? {}).length > 0) response.data = tidy(reply.data)
+  return response
 }
 
 function serverHeaders(methodName: string, token: string, own?: Record<string, string>) {

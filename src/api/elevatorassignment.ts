@@ -6,13 +6,13 @@ type Id = Pick<Reference, 'id'>
 export interface AssignmentTeam {
   id: string
   /** The department above, 0 at the top */
-  fid: string | number
-  name: string
+  fid?: string | number
+  name?: string
 }
 
 export interface AssignmentStaff {
   id: string
-  name: string
+  name?: string
   mobile?: string
   clientTeam?: Id
 }
@@ -20,17 +20,17 @@ export interface AssignmentStaff {
 /** The whole company, or one of its staff. */
 export type Assignment =
   | {
-      type: 'tree'
+      type?: 'tree'
       team?: AssignmentTeam[]
       staff?: AssignmentStaff[]
       /** With the department and the staff in charge */
       elevator?: { clientTeam?: Id; clientgroup?: { staff?: Id[] } }[]
     }
-  | { type: 'staff'; staff?: AssignmentStaff & { elevatorCount?: number } }
+  | { type?: 'staff'; staff?: AssignmentStaff & { elevatorCount?: number } }
 
 export interface AssignedPlot {
   id: string
-  name: string
+  name?: string
   wygroup?: Reference
   allElevatorCount?: number
   /** Those that the department or the member of staff is in charge of */

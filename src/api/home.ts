@@ -4,14 +4,14 @@ import { createAPI, injectAPIData } from './createAPI'
 /** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */
 export interface MenuItem {
   id: string
-  title: string
+  title?: string
   isMenu?: boolean
   /** Name of the icon. */
   remark?: string
   appPage?: string
 }
 export interface MenuGroup {
-  title: string
+  title?: string
   isMenu?: boolean
   subMenu?: MenuItem[]
 }
@@ -20,7 +20,7 @@ export interface MenuTree {
 }
 /** A coloured tile of an entry panel. */
 export interface PanelTile {
-  title: string
+  title?: string
   description?: string
   color?: string
   icon?: string
@@ -55,14 +55,13 @@ interface PanelAnswer extends PushBlock {
   menus?: MenuItem[]
 }
 
-/** Any count may be null, which is not shown. */
 export interface VideruAnswer extends PanelAnswer {
   overview?: {
-    planElevators?: number | null
-    repairOrderCount?: number | null
-    maintainOrderCount?: number | null
+    planElevators?: number
+    repairOrderCount?: number
+    maintainOrderCount?: number
   }
-  repairOverview?: { unFinishedNumber: number; severeExpireNumber: number; generalExpireNumber: number } | null
+  repairOverview?: { unFinishedNumber?: number; severeExpireNumber?: number; generalExpireNumber?: number }
   statisticsMenus?: PanelTile[]
 }
 
@@ -75,8 +74,8 @@ export interface StorageAnswer extends PanelAnswer {
 export interface SignOverview {
   log?: {
     /** Unix seconds, missing while there is no sign. */
-    time?: number | null
-    configTime: number
+    time?: number
+    configTime?: number
     isNormal?: boolean
     status?: string
   }[]
@@ -84,14 +83,14 @@ export interface SignOverview {
 }
 
 export interface OAAnswer {
-  sign?: SignOverview | null
+  sign?: SignOverview
   menus?: MenuItem[]
   /** Waits for the user's approval. */
   unfinishedApplication?: OfficeApplicationRecord[]
 }
 
 interface HalfDay {
-  time: number
+  time?: number
   type?: 'AM' | 'PM'
 }
 
@@ -109,7 +108,7 @@ export interface OfficeApplicationRecord {
   items?: { str: string }[]
   ticket?: { name?: string }
   managerHistory?: { id: string; str: string }[][]
-  manager?: { name: string }[]
+  manager?: { name?: string }[]
 }
 
 /** Fen: in total, received or paid, and still open. */
@@ -121,13 +120,13 @@ export interface MoneyOverview {
 export type PayOverview = Partial<Record<'receive' | 'pay', MoneyOverview>>
 
 export interface AccountantAnswer extends PanelAnswer {
-  overview?: { contract?: PayOverview | null; bill?: PayOverview | null }
+  overview?: { contract?: PayOverview; bill?: PayOverview }
 }
 export interface SaleServiceAnswer extends AccountantAnswer {
-  project?: { all?: number; ongoing?: number; cancel?: number } | null
+  project?: { all?: number; ongoing?: number; cancel?: number }
 }
 export interface InstallServiceAnswer extends AccountantAnswer {
-  project?: { all?: number; start?: number; noStart?: number; over?: number } | null
+  project?: { all?: number; start?: number; noStart?: number; over?: number }
 }
 
 export interface PushListAnswer {

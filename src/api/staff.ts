@@ -3,14 +3,14 @@ import { createAPI, RequestMethods } from './createAPI'
 /** The signed-in staff member as the sign-in answers it. */
 export interface StaffInfo {
   id: string
-  name: string
+  name?: string
   mobile?: string
   /** Path on the server. */
   headimgurl?: string
   /** The company. */
   client?: { id: string }
   /** The department, with the path to it from the top. */
-  clientTeam?: { id: string; top?: { id: string; fid: string; name: string }[] }
+  clientTeam?: { id: string; top?: { id: string; fid?: string; name?: string }[] }
   area?: { id: string; str: string }
   /** The post in the company. */
   place?: { id: string; str: string }

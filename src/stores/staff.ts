@@ -133,7 +133,9 @@ export const useStaffStore = defineStore('staff', {
   },
 })
 
-const isSession = (answer?: Partial<Session>): answer is Session => Boolean(answer?.staff && answer.token)
+function isSession<Answer extends Partial<Session>>(answer?: Answer): answer is Answer & Session {
+  return Boolean(answer?.staff && answer.token)
+}
 
 /** A success that brings no session has signed nobody in. */
 function failureOf({ status }: APIResult<unknown>): APIStatus {

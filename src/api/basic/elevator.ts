@@ -11,8 +11,8 @@ export interface ElevatorRecord {
     /** The staff in charge: references in lists, staff records in a single answer. */
     staff?: (Partial<Reference> & { id: string; name?: string })[]
   }
-  status: { run: Reference }
-  info: ElevatorInfo
+  status?: { run?: Reference }
+  info?: ElevatorInfo
   /** Only a single answer holds this and what follows, `lastMaintain` to `gps` apart. */
   other?: ElevatorTechnicalData
   check?: {
@@ -22,7 +22,7 @@ export interface ElevatorRecord {
     selfTestDate?: number
     nextSelfTestDate?: number
   }
-  elevatorCheckPlanBox?: { data?: { year: number | string; type: string }[] }
+  elevatorCheckPlanBox?: { data?: { year?: number | string; type?: string }[] }
   contract?: { space?: number | string; endDate?: number }
   /** The last one is in force. */
   elevatorSafeBox?: ElevatorInsurance[]
@@ -43,7 +43,7 @@ export interface ElevatorRecord {
   /** "app" for an elevator that was added with the app. */
   _from?: string
   /** The current order of each type. One with an `endTime` has finished. */
-  orderStatus?: Record<'maintain' | 'repair' | 'inspect', ElevatorOrder | null>
+  orderStatus?: Partial<Record<'maintain' | 'repair' | 'inspect', ElevatorOrder>>
 }
 
 export interface ElevatorInfo {
@@ -52,7 +52,7 @@ export interface ElevatorInfo {
   useNumber?: string
   saveCode?: string
   regNumber?: string
-  classA?: Reference | null
+  classA?: Reference
   brand?: Reference
   make?: string
   construct?: string
@@ -107,9 +107,9 @@ export interface ElevatorOrder {
 /** An order in the history of its elevator. */
 export interface ElevatorHistoryOrder extends ElevatorOrder {
   /** The number that people know it by */
-  orderid: string
+  orderid?: string
   elevator?: { plot?: Reference; info?: { position?: string } }
-  clientgroup?: { staff?: { name: string }[] }
+  clientgroup?: { staff?: { name?: string }[] }
   /** Seconds */
   diffTime?: number
   /** It took longer than agreed. */
@@ -124,18 +124,18 @@ export interface ElevatorHistoryOrder extends ElevatorOrder {
 
 export interface ElevatorYearSurveyRecord {
   /** Begins with the day as "YYYY-MM-DD". */
-  inTime: string
-  type: 'test' | 'selfTest'
-  status: Reference
-  remark?: { text?: string } | null
-  image?: { id: string; url: string }[]
+  inTime?: string
+  type?: 'test' | 'selfTest'
+  status?: Reference
+  remark?: { text?: string }
+  image?: { id: string; url?: string }[]
 }
 
 export interface ElevatorFileEntry {
-  name: string
+  name?: string
   isFolder?: boolean
   /** The way to it, itself included */
-  topItem?: { name: string }[] | null
+  topItem?: { name?: string }[]
 }
 
 type Fields = Record<string, unknown>

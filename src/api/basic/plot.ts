@@ -2,14 +2,14 @@ import type { AreaChoice } from '../common'
 import { createAPI, type PagingReply, type Reference } from '../createAPI'
 
 interface Person {
-  name: string
-  mobile: string
+  name?: string
+  mobile?: string
 }
 
 /** A site with elevators that the company serves for a property unit. */
 export interface PlotRecord {
   id: string
-  name: string
+  name?: string
   wygroup?: Reference
   /** A reference with the full name of the region, or the row picked in the area list. */
   area?: Reference | AreaChoice
@@ -21,22 +21,22 @@ export interface PlotRecord {
   /** End of the contract in unix seconds. */
   date?: number
   /** What each maintenance company serves, by the company's id. */
-  elevator?: Record<string, { count: number } | undefined>
+  elevator?: Record<string, { count?: number } | undefined>
   allElevator?: number
   staffElevatorCount?: number
   /** Its maintenance companies, each with its own managers in charge */
   client?: { id: string; wbChargeMan?: Reference[] }[]
   wbstaff?: Person[]
   wystaff?: Person[]
-  contract?: PlotContract | null
+  contract?: PlotContract
 }
 
 export interface PlotPosition {
   /** GCJ-02 degrees. */
-  location: { lat: number; lng: number }
-  formatted_address: string
+  location?: { lat?: number; lng?: number }
+  formatted_address?: string
   /** When it was chosen, in unix seconds. */
-  time: number
+  time?: number
 }
 
 export interface PlotContract {

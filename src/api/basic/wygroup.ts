@@ -4,7 +4,7 @@ import { createAPI, type PagingReply, type Reference } from '../createAPI'
 /** A property unit: the company that owns or runs the buildings. Several maintenance companies can share it. */
 export interface WygroupRecord {
   id: string
-  name: string
+  name?: string
   /** A reference with the full name of the region, or the row picked in the area list. */
   area?: Reference | AreaChoice
   address?: string
@@ -16,7 +16,7 @@ export interface WygroupRecord {
   /** Number of its plots. */
   plot?: number
   /** What each maintenance company serves, by the company's id. */
-  elevator?: Record<string, { count: number } | undefined>
+  elevator?: Record<string, { count?: number } | undefined>
   /** Its maintenance companies, each with its own staff in charge */
   client?: { id: string; wbChargeMan?: Reference[] }[]
 }
@@ -55,7 +55,7 @@ export interface WyStaffRecord {
 
 export interface CardType {
   id: string
-  title: string
+  title?: string
 }
 
 /** A certificate to operate elevators. */
@@ -67,8 +67,8 @@ export interface WyStaffCard {
 }
 
 interface WyStaffOptions {
-  place: { id: string; name: string }[]
-  cardType: CardType[]
+  place?: { id: string; name?: string }[]
+  cardType?: CardType[]
 }
 
 type Id = Pick<WygroupRecord, 'id'>

@@ -9,13 +9,13 @@ export interface AnnounceRecord {
   publish?: string
   noticeType?: string
   /** The staff who have read it so far */
-  readLog?: AnnounceReader[] | null
+  readLog?: AnnounceReader[]
 }
 
 interface AnnounceReader {
   id: string
   str?: string
-  clientTeam?: { str?: string } | null
+  clientTeam?: { str?: string }
   time?: number
 }
 

@@ -2,8 +2,8 @@ import { createAPI, type Reference } from '../createAPI'
 
 interface Department {
   id: string
-  fid: string
-  name: string
+  fid?: string
+  name?: string
 }
 
 /** Somebody of the company as the directory lists them. */
@@ -14,9 +14,9 @@ export interface Contact {
   /** Path on the server. */
   headimgurl?: string
   /** The department, with the way to it from the top. */
-  clientTeam?: { name?: string; top?: Department[] } | null
+  clientTeam?: { name?: string; top?: Department[] }
   /** The name in Latin letters. */
-  PY?: { str?: string | string[] } | null
+  PY?: { str?: string | string[] }
 }
 
 /** Times are unix seconds, 0 when not set. The server takes days: "YYYY-MM-DD", or an empty text. */
@@ -30,8 +30,8 @@ export interface ContactRecord {
   moreContact?: string[]
   account?: string
   password?: string
-  clientTeam?: (Partial<Department> & { str?: string; top?: Department[] }) | null
-  place?: Reference | null
+  clientTeam?: Partial<Department> & { str?: string; top?: Department[] }
+  place?: Reference
   joinDay?: number | string
   /** End of the labour contract. */
   endLaborDay?: number | string
@@ -50,13 +50,13 @@ export interface ContactCard {
 
 export interface ContactInfo {
   /** Whether the viewer manages this record. */
-  isManager: boolean
-  staff: ContactRecord
+  isManager?: boolean
+  staff?: ContactRecord
 }
 
 interface ContactOptions {
-  teams?: (Department & { level: number; mergeName: string[] })[]
-  cardType?: { id: string; title: string }[]
+  teams?: (Department & { level?: number; mergeName?: string[] })[]
+  cardType?: { id: string; title?: string }[]
 }
 
 const { silentSuccess } = createAPI.autoConfig

@@ -7,7 +7,7 @@ export type AnnualTestScope = 'test' | 'over' | 'selfTest' | 'selfTestOver'
 export interface AnnualTestPlot {
   id: string
   name?: string
-  wygroup?: Reference | null
+  wygroup?: Reference
   count?: number
   nextTestData?: number
   nextSelfTestData?: number
@@ -17,7 +17,7 @@ export interface AnnualTestElevator {
   id: string
   info?: { position?: string }
   check?: { nextTestdate?: number; nextSelfTestDate?: number }
-  clientgroup?: { staff?: Reference[] | null }
+  clientgroup?: { staff?: Reference[] }
 }
 
 type Fields = Record<string, unknown>

@@ -22,8 +22,8 @@ export type PushSwitch = Partial<
 interface ReminderSettings {
   remindType?: Reminder[]
   /** What the user has set, by the ids of the types */
-  remind?: Reminder[] | null
-  pushSwitch?: PushSwitch | null
+  remind?: Reminder[]
+  pushSwitch?: PushSwitch
 }
 
 type ReminderChange = { id: string } & (
@@ -35,7 +35,7 @@ export interface UpdateLog {
   id?: string
   title?: string
   /** Unix seconds */
-  pubdate?: number | string | null
+  pubdate?: number | string
   /** As it is shown */
   inTime?: string
   /** HTML */

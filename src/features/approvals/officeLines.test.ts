@@ -8,7 +8,7 @@ test("today's attendance, judged at the time when it was loaded", () => {
   const log = [
     { time: at('08:21'), configTime: at('08:30'), isNormal: true },
     { time: at('11:38'), configTime: at('12:00'), isNormal: false, status: '早退' },
-    { time: null, configTime: at('13:30') },
+    { configTime: at('13:30') },
     { configTime: at('17:30') },
   ]
   expect(signSteps(log, at('14:00')).map(({ time, label }) => `${time} ${label}`)).toEqual([

@@ -7,10 +7,11 @@ import { halfDay, nameOf, yuan } from '@/utils/formats'
 export function signSteps(log: SignOverview['log'], now: number) {
   return (log ?? []).map(({ time, configTime, isNormal, status }, place) => {
     const way = place % 2 === 0 ? '上班' : '下班'
-    const step = { time: dayjs.unix(time || configTime).format('HH:mm') }
+    const moment = time || configTime
+    const step = { time: moment ? dayjs.unix(moment).format('HH:mm') : '' }
     if (time && isNormal) return { ...step, label: `${way}打卡`, icon: 'checked', color: 'text-green' }
     if (time) return { ...step, label: way + (status ?? ''), icon: 'warning', color: 'text-yellow' }
-    if (configTime < now) return { ...step, label: `${way}缺卡`, icon: 'clear', color: 'text-red' }
+    if (configTime && configTime < now) return { ...step, label: `${way}缺卡`, icon: 'clear', color: 'text-red' }
     return { ...step, label: way, icon: 'circle', color: '' }
   })
 }

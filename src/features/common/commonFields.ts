@@ -83,7 +83,7 @@ export function departmentList(
     searchable: true,
     selectable: true,
     enableClearButton: true,
-    listItemText: ({ name, mergeName }: TeamChoice, isChild: boolean) => (isChild ? name : mergeName.join(' > ')),
+    listItemText: ({ name, mergeName }: TeamChoice, isChild: boolean) => (isChild ? name : mergeName?.join(' > ')),
     listItemClass: uncut,
     ...askedOnce(ask, groupByParent),
     resultFormatter: ({ id, fid, name }: TeamChoice) => ({ id, fid, str: name, name }),
@@ -95,7 +95,7 @@ function groupByParent(departments: readonly TeamChoice[]) {
   const groups = new Map([[top.id, top]])
   for (const department of departments) {
     const id = String(department.fid)
-    const group = groups.get(id) ?? { id, mergeName: department.mergeName.slice(0, -1), children: [] }
+    const group = groups.get(id) ?? { id, mergeName: department.mergeName?.slice(0, -1) ?? [], children: [] }
     groups.set(id, group)
     group.children.push(department)
   }
@@ -110,7 +110,7 @@ export function staffList(question: Parameters<typeof getTeamsInfo>[0] = { extra
     selectable: true,
     listItemChildren: 'staff',
     listItemText: (row: TeamsInfoNode & Person, isChild: boolean) =>
-      isChild ? personText(row) : row.mergeName.join(' > '),
+      isChild ? personText(row) : row.mergeName?.join(' > '),
     // A department without staff is nobody.
     listItemDisabled: (_row: object, isChild: boolean) => !isChild,
     ...askedOnce(() => getTeamsInfo(question)),

@@ -2,8 +2,9 @@ import type { GeolocationAnswer } from '@/api/common'
 import type { Place } from './LocationModal/types'
 
 /** The places that the server has found. */
-export function placesOf(answer: Partial<GeolocationAnswer> | null | undefined): Place[] {
-  return (answer?.pois ?? []).map(({ name, address, location }, index) => {
+export function placesOf(answer: GeolocationAnswer | null | undefined): Place[] {
+  return (answer?.pois ?? []).flatMap(({ name = '', address, location }, index) => {
+    if (!location) return []
     const [lng, lat] = location.split(',').map(Number) as [number, number]
     return { id: index + 1, name, address: addressText(address), location: { lat, lng, type: 'autonavi' } }
   })

@@ -9,6 +9,7 @@ import type {
   QueryOf,
   RepliesOf,
 } from '@/platform/shell/opening'
+import { asItCame, tidy } from './holes'
 import {
   defineNavigationEvents,
   generateAlternativeModeNavigationEventsToken,
@@ -72,7 +73,7 @@ function addressOf(path: PagePath, query: object = {}): string {
   const fields = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => {
-      const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
+      const text = typeof value === 'object' ? JSON.stringify(asItCame(value)) : String(value)
       return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`
     })
   return `/${path}${fields.length > 0 ? '?' : ''}${fields.join('&')}`
@@ -106,7 +107,7 @@ export function replacePage<Path extends PagePath, Given extends PageQuery<Path>
 /** The record that a page finds as JSON text in its query. */
 export function recordFromQuery<Value extends object>(text = ''): Partial<Value> {
   try {
-    return Object(JSON.parse(text))
+    return tidy(Object(JSON.parse(text)))
   } catch {
     return {}
   }

@@ -11,7 +11,7 @@ test.each<[Contact['PY'], letter: string]>([
   [{ str: '7days' }, '#'],
   [{ str: 'ägir' }, '#'],
   [{ str: '' }, '#'],
-  [null, '#'],
+  [undefined, '#'],
 ])('a name spelled %j stands under %s', (PY, letter) => {
   expect(toPerson({ id: '2', name: '', PY }).letter).toBe(letter)
 })

@@ -21,7 +21,7 @@ export const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#']
 export function toPerson({ id, name, mobile, headimgurl, clientTeam, PY }: Contact, viewer?: StaffInfo): Person {
   const isSelf = id === viewer?.id
   const ownDepartment = viewer?.clientTeam?.id
-  const isBelow = (step: { id: string; fid: string }) => step.id === ownDepartment || step.fid === ownDepartment
+  const isBelow = (step: { id: string; fid?: string }) => step.id === ownDepartment || step.fid === ownDepartment
   const initial = PY?.str?.[0]?.[0]?.toUpperCase() ?? ''
   return {
     id,
