@@ -83,8 +83,8 @@ interface TeamsInfoQuery extends ListSearch {
   /** Only the departments that the signed-in staff member may look into. */
   extra?: 'lookContent'
   filter?: { _scope: 'all'; search?: 'keywords' }
-  /** Values of `StaffStatus`. */
-  staffStatus?: readonly Reference[]
+  /** Values of `StaffStatus`, or their ids. */
+  staffStatus?: readonly (Reference | string)[]
 }
 
 interface Gps {

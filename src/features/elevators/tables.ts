@@ -1,7 +1,4 @@
 import type { ElevatorRecord } from '@/api/basic/elevator'
-import type { AreaChoice } from '@/api/common'
-import type { Reference } from '@/api/createAPI'
-import type { Field } from '@/components/form/FormItems/fields'
 import type { SortOption } from '@/components/list/ListView/useList'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { ElevatorRunStatus } from '@/utils/enums/basic/elevator'
@@ -21,15 +18,6 @@ export function sortOptions(companyId: string): SortOption[] {
     ...bothOrders('录入时间', 'inTime'),
     ...bothOrders('电梯数量', `elevator.${companyId}.count`),
   ]
-}
-
-export const areaField: Field = {
-  type: 'area',
-  label: '地区',
-  prop: 'area',
-  required: true,
-  // Just picked, or as the record came from the server.
-  valueRender: (area: AreaChoice & Reference) => area.mergename ?? area.str,
 }
 
 /** Lines of an elevator in lists */

@@ -1,8 +1,9 @@
 import { shallowReactive } from 'vue'
 import type { Reference } from '@/api/createAPI'
 import type { AssignmentStaff, AssignmentTeam } from '@/api/elevatorassignment'
+import { toReference } from '@/components/dialog/pickLists'
 import type { FilterPopupItem, FilterValues } from '@/components/list/FilterPopup/filterItems'
-import { personText, toReference } from '@/features/common/commonFields'
+import { personText } from '@/features/staff/staffLists'
 import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy } from '@/utils/helpers/value'
 import { type AssignmentTree, isTop } from './assignmentTree'
 

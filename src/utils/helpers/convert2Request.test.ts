@@ -61,6 +61,16 @@ test.each<[name: string, values: object | null | undefined, items: Items, reques
     { elevator: { name: '1号梯', plot: 'p1', price: { min: 0, max: null } } },
   ],
   [
+    'a dotted name before the name that it begins with',
+    { 'elevator.plot': 'p1', elevator: { id: 'e1' }, 'staff.team': 't1', staff: null },
+    ['elevator.plot', 'elevator', 'staff.team', 'staff'].map((prop) => ({
+      type: 'select',
+      prop,
+      convert: { path2Object: true },
+    })),
+    { elevator: { id: 'e1', plot: 'p1' }, staff: { team: 't1' } },
+  ],
+  [
     'a range without a value',
     {},
     [{ type: 'textRange', prop: 'money', convert: {} }],

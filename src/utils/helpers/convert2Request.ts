@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { isEmptyInput } from './common'
+import { withValue } from './value'
 
 /** How the value of a filter item is sent. */
 export interface RequestConversion {
@@ -53,14 +54,16 @@ export function convert2Request<Values extends object | null | undefined>(
   items: readonly (ConvertibleItem | null | undefined)[],
 ): Fields | Extract<Values, null | undefined> {
   if (!values) return values as Extract<Values, null | undefined>
-  let request: Fields = { ...values }
-  for (const item of items) {
-    if (!item?.convert) continue
-    const entries = convertItem(item, (values as Fields)[item.prop])
-    delete request[item.prop]
-    for (const entry of entries) request = withValue(request, pathOf(entry), entry.value)
-  }
-  return request
+  const converted = items.flatMap((item) => (item?.convert ? [item] : []))
+  const request: Fields = { ...values }
+  for (const { prop } of converted) delete request[prop]
+  return (
+    converted
+      .flatMap((item) => convertItem(item, (values as Fields)[item.prop]))
+      // "elevator.plot" goes into what "elevator" has given, whichever item comes first.
+      .sort((a, b) => pathOf(a).length - pathOf(b).length)
+      .reduce((fields, entry) => withValue(fields, pathOf(entry), entry.value), request)
+  )
 }
 
 function convertItem(item: ConvertibleItem, value: unknown): RequestEntry[] {
@@ -100,10 +103,4 @@ function dateText({ value, options }: RequestEntry, item: ConvertibleItem): unkn
 function pathOf({ key, subKey, isRange, isPath }: RequestEntry): string[] {
   const path = isPath ? key.split('.') : [key]
   return isRange ? [...path, subKey!] : path
-}
-
-/** Copies each record along the path: the page's own values must not change. */
-function withValue(record: unknown, [name = '', ...rest]: string[], value: unknown): Fields {
-  const fields = typeof record === 'object' ? (record as Fields | null) : {}
-  return { ...fields, [name]: rest.length > 0 ? withValue(fields?.[name], rest, value) : value }
 }

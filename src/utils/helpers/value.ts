@@ -30,6 +30,12 @@ function readPath(row: unknown, path: string): unknown {
   return names.reduce((value, name) => (value as Record<string, unknown> | undefined)?.[name], row)
 }
 
+/** The record with a value at a path. Each record on the way is a copy, or new where there was none. */
+export function withValue(record: unknown, [name = '', ...rest]: string[], value: unknown): Record<string, unknown> {
+  const fields = typeof record === 'object' ? (record as Record<string, unknown> | null) : {}
+  return { ...fields, [name]: rest.length > 0 ? withValue(fields?.[name], rest, value) : value }
+}
+
 export function getDefaultValue<Value, Args extends unknown[]>(
   value: Value | ((...args: Args) => Value),
   ...args: Args

@@ -9,7 +9,7 @@ export interface Note<Image = unknown> {
 }
 
 /** Rows that depend on what has been entered are given as a function. */
-type Fields<State> = readonly Field[] | ((state: State) => readonly Field[])
+type Fields<State> = readonly Field<NoInfer<State>>[] | ((state: State) => readonly Field<NoInfer<State>>[])
 
 export interface FormModalConfig<State extends object, Answer> extends AlertModalConfig<State, Answer> {
   /** Edited in place: give a copy of what a cancel must leave alone. */

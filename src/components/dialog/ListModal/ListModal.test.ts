@@ -32,7 +32,7 @@ async function openList(settings: ListModalSettings<Person>, selected?: unknown,
   const page = reactive({ isOpen: true, selected })
   const chosen = vi.fn()
   const child = ref<ListModalActions & { userConfirmAction?: boolean }>()
-  mount(
+  const mounted = mount(
     defineComponent(
       () => () =>
         h(
@@ -57,7 +57,7 @@ async function openList(settings: ListModalSettings<Person>, selected?: unknown,
     ),
   )
   await vi.advanceTimersByTimeAsync(100)
-  return { page, chosen, list: child.value! }
+  return { page, chosen, mounted, list: child.value! }
 }
 
 const rows = () => screen.findAll('.item')
@@ -197,6 +197,29 @@ describe('multiple choice', () => {
     expect(page.selected).toEqual([team.children[2]])
   })
 
+  test('the first tap on a group whose children were ticked one by one unticks them', async () => {
+    const { page } = await openList({
+      dataSource: [{ id: 7, str: '一部', children: people('张伟', '王芳') }],
+      multipleSelect: true,
+    })
+    for (const text of ['张伟', '王芳', '一部']) await tap(text)
+    expect(page.selected).toEqual([])
+  })
+
+  test.each([[[]], [[{ id: 1 }]]])('who is locked is ticked, and in the value only as it came: %j', async (bound) => {
+    const team = { id: 7, str: '一部', children: people('张伟', '王芳') }
+    const { page } = await openList(
+      { dataSource: [team], multipleSelect: true, enableClearButton: true, lockedIds: ['1'] },
+      bound,
+    )
+    await tap('张伟')
+    expect(checked()).toEqual([false, true, false])
+    await tap('一部')
+    expect(page.selected).toEqual([team.children[1], ...bound])
+    await tap('清空选择')
+    expect(page.selected).toEqual(bound)
+  })
+
   test('who stands in two groups is chosen once', async () => {
     const [person] = people('张伟')
     const groups = ['一部', '二部'].map((str, place) => ({ id: 10 + place, str, children: [{ ...person! }] }))
@@ -237,6 +260,23 @@ test.each<[string, ListReply<Person>, boolean]>([
   await openList({ dataSource: async () => result(data) })
   expect(rows().length).toBeGreaterThan(0)
   expect(document.body.textContent?.includes('加载中')).toBe(hasMore)
+})
+
+test('rows that are left out neither end the list early nor keep it asking', async () => {
+  const everybody = people('甲', '乙', '丙', '张伟', '丁', '戊', '王芳')
+  const dataSource = vi.fn(async ({ _page }: { _page: number }) =>
+    result({ list: everybody.slice(_page * 2 - 2, _page * 2) }),
+  )
+  const { mounted } = await openList({
+    dataSource,
+    listPageSize: 2,
+    arrange: (rows) => rows.filter(({ str }) => str.length > 1),
+  })
+  const { paging } = mounted.findComponent({ name: 'PagingList' }).props()
+  for (const _ of everybody) await paging.loadMore()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(texts()).toEqual(['张伟', '王芳'])
+  expect(dataSource.mock.calls.map(([{ _page }]) => _page)).toEqual([1, 2, 3, 4])
 })
 
 test('rows drawn by the page are chosen like the built-in ones', async () => {

@@ -29,7 +29,7 @@ export interface ListModalSettings<Row extends object = object> {
   searchKeywords?: string
   searchPlaceholder?: string
   /** Searches the host's records by another rule than their texts */
-  localSearchHandler?: InTable<[words: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]], boolean>
+  localSearchHandler?(words: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]): boolean
   selectable?: boolean
   selectItemTheme?: keyof typeof ListModalSelectItemThemes
   multipleSelect?: boolean
@@ -47,12 +47,18 @@ export interface ListModalSettings<Row extends object = object> {
   listItemIdentity?: string
   listItemClass?: Reader<[record: Row, isChild: boolean]>
   listItemText?: Reader<[record: Row, isChild: boolean]>
+  /** A grey line below the text, or several */
+  listItemNote?: Reader<[record: Row, isChild: boolean]>
   listItemDisabled?: Reader<[record: Row, isChild: boolean]>
   listItemChildren?: Reader<[record: Row]>
+  /** Rows that are shown ticked and can't be changed. They are in the value only when they came with it. */
+  lockedIds?: readonly unknown[]
   listPageSize?: number
   dataSource?: ListModalDataSource<Row>
   /** The call answers all records, whatever the words: the phone searches them itself */
   answersAll?: boolean
+  /** Makes the records to show from those of an answer. What it leaves out doesn't end the list. */
+  arrange?(records: readonly Row[]): readonly Row[]
   /** Makes the value from the record chosen; in multiple choice from the list of all records chosen */
   resultFormatter?: Reader<[picked: never]>
 }
@@ -61,6 +67,7 @@ export interface ListModalRow<Row extends object = object> {
   id: unknown
   class: unknown
   text: unknown
+  notes?: unknown[]
   checked: boolean
   /** Never set for a row with children */
   disabled: boolean

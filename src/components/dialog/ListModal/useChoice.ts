@@ -3,7 +3,7 @@ import { isEmptyInput } from '@/utils/helpers/common'
 import { getValue } from '@/utils/helpers/value'
 import type { ListModalRow, ListModalSettings } from './settings'
 
-type Settings<Row extends object> = Pick<ListModalSettings<Row>, 'listItemIdentity' | 'resultFormatter'>
+type Settings<Row extends object> = Pick<ListModalSettings<Row>, 'listItemIdentity' | 'resultFormatter' | 'lockedIds'>
 
 /** What is chosen in a list whose rows come and go with each page and search, and the marks of the rows. */
 export function useChoice<Row extends object>(settings: Settings<Row>, rows: () => ListModalRow<Row>[]) {
@@ -18,7 +18,11 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
 
   function isChosen(id: unknown): boolean {
     const key = keyOf(id)
-    return key !== undefined && keys.value.has(key)
+    return key !== undefined && (keys.value.has(key) || isLocked(key))
+  }
+
+  function isLocked(id: unknown): boolean {
+    return Boolean(settings.lockedIds?.some((locked) => String(locked) === keyOf(id)))
   }
 
   function take(bound: unknown): void {
@@ -34,7 +38,7 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
   }
 
   function clear(): void {
-    values.value = []
+    values.value = values.value.filter((value) => isLocked(keyOfValue(value)))
     markChosen()
   }
 
@@ -45,8 +49,8 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
 
   /** A group turns all its children that are shown. */
   function toggle(row: ListModalRow<Row>): void {
-    row.checked = !row.checked
     const turned = row.children.length > 0 ? row.renderChildren.filter(({ disabled }) => !disabled) : [row]
+    row.checked = !turned.every(({ checked }) => checked)
     // A person may stand in two departments.
     const turnedKeys = new Set(turned.map(keyOfRow))
     for (const leaf of leaves(rows())) if (turnedKeys.has(keyOfRow(leaf))) leaf.checked = row.checked
@@ -55,16 +59,16 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
 
   function pickedValues(): unknown[] {
     const picked = new Map(leaves(rows()).map((leaf) => [keyOfRow(leaf), leaf]))
-    const records = [...picked.values()].filter(({ checked }) => checked).map(({ raw }) => raw)
+    const records = [...picked.values()].filter(({ id, checked }) => checked && !isLocked(id)).map(({ raw }) => raw)
     return (format(records) ?? []) as unknown[]
   }
 
-  /** Chosen before, and now on a page that isn't loaded or hidden by the search. */
+  /** Chosen before, and now out of reach: locked, on a page that isn't loaded or hidden by the search. */
   function valuesElsewhere(): unknown[] {
     const loaded = new Set<unknown>(rows().flatMap((row) => [row, ...row.children].map(keyOfRow)))
     return values.value.filter((value) => {
       const key = keyOfValue(value)
-      return key !== undefined && !loaded.has(key)
+      return key !== undefined && (!loaded.has(key) || isLocked(key))
     })
   }
 
@@ -73,7 +77,7 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
     return resultFormatter === undefined ? picked : getValue(picked as never, resultFormatter)
   }
 
-  return { values, isChosen, take, clear, pickOnly, toggle }
+  return { values, isChosen, isLocked, take, clear, pickOnly, toggle }
 }
 
 function keyOf(id: unknown): string | undefined {

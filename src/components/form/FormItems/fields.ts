@@ -1,9 +1,10 @@
+import dayjs from 'dayjs'
 import type { InTable, ListModalSettings } from '@/components/dialog/ListModal/settings'
 import type { ActionSheetSettings } from '@/components/dialog/UActionSheetCustom/sheet'
 import type { DateMode, TimeLimits } from '@/components/dialog/UDatetimePickerCustom/wheels'
 import type { PickerSettings } from '@/components/dialog/UPickerCustom/picker'
 import { EnumMaker } from '@/utils/enums/EnumMaker'
-import { getDefaultValue } from '@/utils/helpers/value'
+import { getDefaultValue, type Path } from '@/utils/helpers/value'
 import type { InputEventRecord } from '../InputCustom/inputText'
 import type { PrecisionSettings } from '../PrecisionModel/precisionText'
 
@@ -54,6 +55,18 @@ export interface DateSide {
   valueRender?: ValueRender<[mode: DateMode]>
 }
 
+export interface DateExtras {
+  /** The value is a text of this pattern, such as "YYYY-MM-DD", instead of unix seconds */
+  keptAs?: string
+  /** The picker has a button "清除", which gives null */
+  clearable?: boolean
+  /** Where the picker opens while there is no date, in milliseconds. By default now. */
+  opensAt?: () => number
+}
+
+/** For `minDate`, `maxDate` and `opensAt` */
+export const endOfToday = (): number => dayjs().endOf('day').valueOf()
+
 /** What a row with each control may say beyond the common fields. */
 interface Controls {
   text: InputSettings
@@ -68,17 +81,19 @@ interface Controls {
     /** Choices per line */
     wrapBy?: 1 | 2 | 3 | 4
   }
-  date: DateSide
+  date: DateSide & DateExtras
   dateRange: { options?: RangeSettings<DateSide> }
   swapper: { placeholder?: string; options: ActionSheetSettings; valueRender?: ValueRender }
-  /** Its value is true or false */
-  switch: object
+  /** Its value is true or false, or with `numeric` 1 or 0 */
+  switch: { numeric?: boolean }
+  /** Its value is chosen elsewhere, such as on another page, and set by the form */
+  link: { placeholder?: string; valueRender?: ValueRender; open: () => unknown }
 }
 
-interface CommonFields<Type> {
+interface CommonFields<Type, Prop> {
   type: Type
-  /** The key of the value: one key, even when it holds a dot */
-  prop: string
+  /** In a form the path to the value. In a filter its key, even when it holds a dot. */
+  prop: Prop
   label?: string
   required?: boolean
   /** Shown, but can't be changed */
@@ -87,21 +102,36 @@ interface CommonFields<Type> {
   hide?: boolean
   /** The value at first, or a function that makes it from the field */
   defaultValue?: unknown
+  /** Hears of the user's changes, never of a record being filled in: the place to reset other fields. */
+  changed?: InTable<[value: unknown]>
 }
 
 export type FieldType = keyof Controls
 
 /** One row of a form or a filter: what it is called, where its value stands and the control that edits it. */
-export type Field<Type extends FieldType = FieldType> = {
-  [Name in Type]: CommonFields<Name> & Controls[Name]
+export type AnyField<Type extends FieldType = FieldType, Prop extends string = string> = {
+  [Name in Type]: CommonFields<Name, Prop> & Controls[Name]
 }[Type]
 
+/** A row of the form that edits such a record. */
+export type Field<Data> = AnyField<FieldType, Path<Data>>
+
 /** What a field holds when nothing was entered or chosen yet. */
-export function defaultValueOf(field: Field): unknown {
+export function defaultValueOf(field: AnyField): unknown {
   if ('defaultValue' in field) return getDefaultValue(field.defaultValue, field) ?? null
   if (field.type === 'textRange' || field.type === 'dateRange') {
     const { min, max } = field.options ?? {}
     return { [min?.prop ?? 'min']: null, [max?.prop ?? 'max']: null }
   }
   return field.type === 'checker' && field.options.multiple ? [] : null
+}
+
+/** What a form makes of a record's value: the default where it is missing, and the shape that the field keeps. */
+export function keptValue(field: AnyField, stored: unknown): unknown {
+  if (stored === undefined) return 'defaultValue' in field ? defaultValueOf(field) : undefined
+  if (field.type === 'switch' && field.numeric && stored !== null) return Number(stored) ? 1 : 0
+  if (field.type === 'date' && field.keptAs && stored !== null && stored !== '' && !Number.isNaN(Number(stored))) {
+    return Number(stored) ? dayjs.unix(Number(stored)).format(field.keptAs) : null
+  }
+  return stored
 }

@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { nameOf } from '@/utils/formats'
 import TextareaCustom from '../TextareaCustom.vue'
 import FormItemArea from './FormItemArea.vue'
 import FormItemChecker from './FormItemChecker.vue'
@@ -6,22 +7,23 @@ import FormItemDate from './FormItemDate.vue'
 import FormItemInput from './FormItemInput.vue'
 import FormItemSelect from './FormItemSelect.vue'
 import FormItemSwapper from './FormItemSwapper.vue'
-import type { Field, FieldType } from './fields'
+import type { AnyField, FieldType } from './fields'
+import LinkItem from './LinkItem.vue'
 import RangeItem from './RangeItem.vue'
 import SwitchItem from './SwitchItem.vue'
 
 export interface Control<Type extends FieldType> {
   view: Component
   /** The properties that the control gets from its field */
-  settings?(field: Field<Type>): object
+  settings?(field: AnyField<Type>): object
   /** Stands below the label */
-  stacked?: boolean | ((field: Field<Type>) => boolean)
+  stacked?: boolean | ((field: AnyField<Type>) => boolean)
   /** Draws several controls: a tap beside them is meant for none */
   several?: boolean
 }
 
 /** A picker without a title of its own is headed like its row. */
-const pickerSettings = ({ label, placeholder, options, valueRender }: Field<'select' | 'date' | 'swapper'>) => ({
+const pickerSettings = ({ label, placeholder, options, valueRender }: AnyField<'select' | 'date' | 'swapper'>) => ({
   placeholder,
   options: { title: label, ...options },
   valueRender,
@@ -51,7 +53,7 @@ export const controls: { [Type in FieldType]: Control<Type> } = {
     settings: ({ placeholder = '请填写', options }) => ({ placeholder, ...options }),
     stacked: true,
   },
-  select: { view: FormItemSelect, settings: pickerSettings },
+  select: { view: FormItemSelect, settings: (field) => pickerSettings({ valueRender: nameOf, ...field }) },
   area: {
     view: FormItemArea,
     settings: ({ placeholder, options, valueRender }) => ({ placeholder, options, valueRender }),
@@ -62,7 +64,10 @@ export const controls: { [Type in FieldType]: Control<Type> } = {
     stacked: ({ layout = 'vertical' }) => layout === 'vertical',
     several: true,
   },
-  date: { view: FormItemDate, settings: pickerSettings },
+  date: {
+    view: FormItemDate,
+    settings: ({ keptAs, clearable, opensAt, ...field }) => ({ ...pickerSettings(field), keptAs, clearable, opensAt }),
+  },
   dateRange: {
     view: RangeItem,
     settings: ({ label, options }) => ({ of: 'date', title: label, options }),
@@ -70,5 +75,9 @@ export const controls: { [Type in FieldType]: Control<Type> } = {
     several: true,
   },
   swapper: { view: FormItemSwapper, settings: pickerSettings },
-  switch: { view: SwitchItem },
+  switch: { view: SwitchItem, settings: ({ numeric }) => ({ numeric }) },
+  link: {
+    view: LinkItem,
+    settings: ({ placeholder, valueRender = nameOf, open }) => ({ placeholder, valueRender, onOpen: open }),
+  },
 }

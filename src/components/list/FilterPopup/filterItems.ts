@@ -1,5 +1,5 @@
 import type { InTable } from '@/components/dialog/ListModal/settings'
-import type { Field } from '@/components/form/FormItems/fields'
+import type { AnyField } from '@/components/form/FormItems/fields'
 import { EnumMaker } from '@/utils/enums/EnumMaker'
 import type { RequestConversion } from '@/utils/helpers/convert2Request'
 
@@ -26,7 +26,7 @@ type Watcher = InTable<
 type FilterFieldType = 'text' | 'textRange' | 'select' | 'area' | 'checker' | 'date' | 'dateRange'
 
 /** One row of the popup. */
-export type FilterPopupItem = Field<FilterFieldType> & {
+export type FilterPopupItem = AnyField<FilterFieldType> & {
   /** Called when the value of that name changes, often another item's */
   watchers?: Record<string, Watcher | { handler: Watcher; deep?: boolean; immediate?: boolean }>
   /** How the value is sent */

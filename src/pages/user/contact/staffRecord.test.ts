@@ -19,8 +19,6 @@ test('an untouched record goes back as it came, days as text and without what on
     client: { id: 'c' },
   }
   const form = toForm(stored)
-  // The pickers of unset days start today, not in 1970.
-  expect([form.endLaborDay, form.endSafeDay, form.card![0]!.endTime]).toEqual([undefined, undefined, undefined])
   expect(JSON.parse(JSON.stringify(toRequest(form)))).toEqual({
     id: '2',
     name: '李明',

@@ -3,15 +3,12 @@ import { day } from '@/utils/formats'
 
 type StoredRecord = ContactRecord & Partial<Record<'inTime' | 'upTime' | 'isDel' | 'client', unknown>>
 
-/** What a form may change and send back of a stored record. The server sends 0 for a day that was never set. */
+/** What a form may change and send back of a stored record. */
 export function toForm({ password, inTime, upTime, isDel, client, ...staff }: StoredRecord): ContactRecord {
   return {
     ...staff,
     moreContact: [...(staff.moreContact ?? [])],
-    joinDay: staff.joinDay || undefined,
-    endLaborDay: staff.endLaborDay || undefined,
-    endSafeDay: staff.endSafeDay || undefined,
-    card: (staff.card ?? []).map((card) => ({ ...card, endTime: card.endTime || undefined })),
+    card: (staff.card ?? []).map((card) => ({ ...card })),
   }
 }
 

@@ -1,17 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { getTeamsInfo } from '@/api/common'
 import { dataOf } from '@/api/createAPI'
+import { several } from '@/components/dialog/pickLists'
 import { defaultValueOf } from '@/components/form/FormItems/fields'
 import { convert2Request } from '@/utils/helpers/convert2Request'
-import {
-  departmentFilter,
-  departmentList,
-  elevatorTypeFilter,
-  plotFilter,
-  positionFilter,
-  staffFilter,
-  staffList,
-} from './commonFields'
+import { getValue } from '@/utils/helpers/value'
+import { elevatorTypeFilter, plotFilter, positionFilter } from '../elevators/fields'
+import { departmentFilter, departmentList, servingStaffById, staffFilter, staffList, withMobile } from './staffLists'
 
 vi.mock('@/api/common', () => ({ getList: vi.fn(), getTeamsInfo: vi.fn() }))
 
@@ -46,21 +41,34 @@ test('a list that comes whole is asked for until there is an answer, and then no
   const load = staffList().dataSource as (search?: object) => ReturnType<typeof getTeamsInfo>
   await load()
   await load()
-  expect(dataOf(await load())).toEqual([{ id: '1' }])
+  expect(dataOf(await load())).toMatchObject({ list: [{ id: '1' }] })
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
-test('each department stands under the way to the one above it', async () => {
+test('each department stands under the way to the one above it', () => {
   const department = (id: string, fid: string | number, ...mergeName: string[]) => ({ id, fid, name: id, mergeName })
   const data = [
     department('一组', 'b', '总部', '一部', '一组'),
     department('总部', 0, '总部'),
     department('一部', 'a', '总部', '一部'),
   ]
-  const { dataSource } = departmentList(async () => ({ status: { success: true }, response: { data } }) as never)
-  expect(dataOf(await (dataSource as typeof getTeamsInfo)())).toMatchObject([
+  expect(departmentList().arrange!(data)).toMatchObject([
     { mergeName: ['顶级部门'], children: [{ id: '总部' }] },
     { mergeName: ['总部', '一部'], children: [{ id: '一组' }] },
     { mergeName: ['总部'], children: [{ id: '一部' }] },
   ])
+})
+
+test('a paged list asks with its page, offers nobody who is left out and answers each pick alike', async () => {
+  const [me, li] = [{ id: 'me' }, { id: 'li', name: '李明', mobile: '139' }]
+  const list = several(staffList(servingStaffById, { paged: true, without: () => ['me'], value: withMobile }))
+  await (list.dataSource as typeof getTeamsInfo)({ _page: 2 })
+  expect(getTeamsInfo).toHaveBeenLastCalledWith({
+    _page: 2,
+    filter: { _scope: 'all' },
+    staffStatus: ['62cf76611dbdbe28ff160a22'],
+  })
+  const departments = [{ id: 'a', staff: [me] }, { id: 'b', staff: [me, li] }, { id: 'c' }]
+  expect(list.arrange!(departments)).toEqual([{ id: 'b', staff: [li] }])
+  expect(getValue([li] as never, list.resultFormatter)).toEqual([{ id: 'li', str: '李明', mobile: '139' }])
 })

@@ -1,0 +1,110 @@
+// Pick lists and filter rows of the company's people and departments.
+import { getList, getTeamsInfo, type ListSearch, type TeamChoice, type TeamsInfoNode } from '@/api/common'
+import type { APIResult } from '@/api/createAPI'
+import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
+import { askedOnce, namedList, toReference } from '@/components/dialog/pickLists'
+import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
+import { severalFilter } from '@/components/list/filters'
+import type { ListReply } from '@/components/list/PagingList/pagingAnswer'
+import { StaffStatus } from '@/utils/enums/frame'
+import { getDefaultValue } from '@/utils/helpers/value'
+
+export type Person = NonNullable<TeamsInfoNode['staff']>[number]
+type Question = NonNullable<Parameters<typeof getTeamsInfo>[0]>
+type Named = Partial<Pick<Person, 'name' | 'mobile'>>
+
+// Whom a staff list asks for.
+/** The departments that the user may look into */
+export const staffInSight = { extra: 'lookContent' } satisfies Question
+export const wholeCompany = { filter: { _scope: 'all' } } satisfies Question
+export const servingStaff = { ...wholeCompany, staffStatus: [StaffStatus.normal] } satisfies Question
+/** Some areas name the state by its id alone. */
+export const servingStaffById = { ...wholeCompany, staffStatus: [StaffStatus.normal.id] } satisfies Question
+
+// How a person is shown.
+export const personText = ({ name = '', mobile }: Named): string => (mobile ? `${name}（${mobile}）` : name)
+export const spacedPersonText = ({ name = '', mobile }: Named): string => (mobile ? `${name} （${mobile}）` : name)
+
+// What a pick is, when a bare reference is too little.
+export const withMobile = (person: Person) => ({ ...toReference(person), mobile: person.mobile })
+export const withAvatar = (person: Person) => ({ ...withMobile(person), avatar: person.headimgurl })
+
+interface StaffListSettings extends ListModalSettings {
+  /** Asks page by page at every opening, and has no search box unless the question has the server search. */
+  paged?: boolean
+  /** Ids of people who aren't offered. Departments that are left with nobody go too. */
+  without?: readonly (string | undefined)[] | (() => readonly (string | undefined)[])
+  text?: (person: Person) => string | undefined
+  /** What a pick is. By default a reference. */
+  value?: (person: Person) => unknown
+}
+
+/** Picks somebody from the departments: `several(staffList(servingStaff, { title, paged: true, lockedIds }))`. */
+export function staffList(question: Question = staffInSight, settings: StaffListSettings = {}): ListModalSettings {
+  const { paged, without, text = personText, value = toReference, ...own } = settings
+  return {
+    title: '请选择',
+    selectable: true,
+    searchable: !paged || Boolean(question.filter?.search),
+    listItemChildren: 'staff',
+    listItemText: (row: TeamsInfoNode & Person, isChild: boolean) => (isChild ? text(row) : wayTo(row)),
+    // A department without staff is nobody.
+    listItemDisabled: (_row: object, isChild: boolean) => !isChild,
+    ...(paged
+      ? { dataSource: (search: ListSearch) => getTeamsInfo({ ...search, ...question }) }
+      : askedOnce(() => getTeamsInfo(question))),
+    arrange: without && ((teams: readonly TeamsInfoNode[]) => leaveOut(teams, getDefaultValue(without))),
+    resultFormatter: value,
+    ...own,
+  }
+}
+
+const wayTo = ({ mergeName = [] }: { mergeName?: readonly string[] }) => mergeName.join(' > ')
+
+function leaveOut(departments: readonly TeamsInfoNode[], ids: readonly unknown[]) {
+  return departments
+    .map(({ staff = [], ...department }) => ({ ...department, staff: staff.filter(({ id }) => !ids.includes(id)) }))
+    .filter(({ staff }) => staff.length > 0)
+}
+
+const departmentsInSight = () => getList({ name: 'team', ...staffInSight })
+
+/**
+ * Picks one of the departments that the user may look into, or of those of another question. Each stands under the path
+ * of the one above it, and heads those below it.
+ */
+export function departmentList(
+  ask: () => Promise<APIResult<ListReply<TeamChoice>>> = departmentsInSight,
+): ListModalSettings {
+  return {
+    ...namedList('请选择', []),
+    ...askedOnce(ask),
+    arrange: groupByParent,
+    enableClearButton: true,
+    listItemText: (row: TeamChoice, isChild: boolean) => (isChild ? row.name : wayTo(row)),
+    resultFormatter: ({ id, fid, name }: TeamChoice) => ({ id, fid, str: name, name }),
+  }
+}
+
+function groupByParent(departments: readonly TeamChoice[]) {
+  const top = { id: '0', mergeName: ['顶级部门'], children: [] as TeamChoice[] }
+  const groups = new Map([[top.id, top]])
+  for (const department of departments) {
+    const { fid, mergeName = [] } = department
+    const id = String(fid)
+    const group = groups.get(id) ?? { id, mergeName: mergeName.slice(0, -1), children: [] }
+    groups.set(id, group)
+    group.children.push(department)
+  }
+  return [...groups.values()].filter(({ children }) => children.length > 0)
+}
+
+/** Departments in charge, sent by their ids */
+export function departmentFilter(): FilterPopupItem {
+  return severalFilter('负责部门', 'clientTeam', { ...namedList('请选负责部门', []), ...askedOnce(departmentsInSight) })
+}
+
+/** Several of the staff in sight, sent by their ids */
+export function staffFilter(label = '负责人员', prop = 'clientgroup.staff'): FilterPopupItem {
+  return severalFilter(label, prop, staffList(staffInSight, { title: `请选${label}` }))
+}
