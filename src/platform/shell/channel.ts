@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { callGuarded } from '../logError'
 
 /** One of the two ends of a channel. What it emits reaches the listeners of the other end, by reference. */
@@ -42,10 +43,12 @@ export class ChannelEnd implements EventChannel {
   }
 
   /** For a page that is set up anew: its old listeners go, and the new ones will hear all that was sent. */
-  rewind(): void {
+  async rewind(): Promise<void> {
     this.listeners.clear()
     this.held.clear()
-    for (const [name, payload] of this.received) this.receive(name, payload)
+    const sent = [...this.received]
+    await nextTick()
+    for (const [name, payload] of sent) this.receive(name, payload)
   }
 
   private listen(name: string, listener: Listener): void {

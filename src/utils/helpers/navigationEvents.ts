@@ -50,6 +50,8 @@ interface NavigationOptions {
 const alternativeModeQuery = 'navigationEventsUseAlternativeMode'
 const storagePrefix = 'helpers/component/navigationEvent'
 let tokenCount = 0
+/** What a page has taken from the storage, for its further listeners and for a retry. */
+const takenEvents = new WeakMap<Page, unknown>()
 
 export function generateAlternativeModeNavigationEventsToken(): string {
   tokenCount += 1
@@ -70,9 +72,9 @@ export function defineNavigationEvents(
         if (channel) connectChannel(definition, channel, page !== undefined)
         definition.success?.(result)
       }
-      if (storageKey) {
+      if ($page && storageKey) {
         void nextTick()
-          .then(() => deliverStoredEvents(definition, storageKey))
+          .then(() => deliverStoredEvents(definition, $page, storageKey))
           .then(connect)
         return
       }
@@ -109,8 +111,9 @@ function storeEvents(definition: NavigationEventsDefinition, token: string): voi
   }
 }
 
-function deliverStoredEvents({ events = {} }: NavigationEventsDefinition, storageKey: string): void {
-  const stored = getStorage(storageKey)
+function deliverStoredEvents({ events = {} }: NavigationEventsDefinition, page: Page, storageKey: string): void {
+  const stored = takenEvents.get(page) ?? getStorage(storageKey)
+  takenEvents.set(page, stored)
   removeStorage(storageKey)
   if (!Array.isArray(stored)) return
   for (const { name, data } of stored as NavigationEmit[]) {

@@ -78,13 +78,15 @@ test('a page that takes the place of another receives its events', async () => {
   stack.unmount()
 })
 
-test('a page that throws leaves the others alive, and its retry starts with what the opener had sent', async () => {
+test.each(['opened', 'put in place'])('a page that was %s throws alone, and its retry hears the opener anew', async (way) => {
   const logged = vi.fn()
   vi.stubGlobal('reportError', logged)
   const stack = mount(PageStack)
   const shown = () => stack.findAll('main').map((page) => page.text())
   isBroken = true
-  openPage(form, {}, { emits: [{ name: 'initialize', data: '一期' }] })
+  const emits = [{ name: 'initialize', data: '一期' }]
+  openPage(form, {}, { emits })
+  if (way !== 'opened') replacePage(top(), info, {}, emits)
   await flushPromises()
   expect(shown()).toEqual(['[]', '内容显示出错重试'])
   expect(logged).toHaveBeenCalledOnce()
