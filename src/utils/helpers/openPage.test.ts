@@ -78,25 +78,28 @@ test('a page that takes the place of another receives its events', async () => {
   stack.unmount()
 })
 
-test.each(['opened', 'put in place'])('a page that was %s throws alone, and its retry hears the opener anew', async (way) => {
-  const logged = vi.fn()
-  vi.stubGlobal('reportError', logged)
-  const stack = mount(PageStack)
-  const shown = () => stack.findAll('main').map((page) => page.text())
-  isBroken = true
-  const emits = [{ name: 'initialize', data: '一期' }]
-  openPage(form, {}, { emits })
-  if (way !== 'opened') replacePage(top(), info, {}, emits)
-  await flushPromises()
-  expect(shown()).toEqual(['[]', '内容显示出错重试'])
-  expect(logged).toHaveBeenCalledOnce()
+test.each(['opened', 'put in place'])(
+  'a page that was %s throws alone, and its retry hears the opener anew',
+  async (way) => {
+    const logged = vi.fn()
+    vi.stubGlobal('reportError', logged)
+    const stack = mount(PageStack)
+    const shown = () => stack.findAll('main').map((page) => page.text())
+    isBroken = true
+    const emits = [{ name: 'initialize', data: '一期' }]
+    openPage(form, {}, { emits })
+    if (way !== 'opened') replacePage(top(), info, {}, emits)
+    await flushPromises()
+    expect(shown()).toEqual(['[]', '内容显示出错重试'])
+    expect(logged).toHaveBeenCalledOnce()
 
-  isBroken = false
-  await stack.get('main button').trigger('click')
-  await flushPromises()
-  expect(shown()).toEqual(['[]', '["一期"]'])
-  stack.unmount()
-})
+    isBroken = false
+    await stack.get('main button').trigger('click')
+    await flushPromises()
+    expect(shown()).toEqual(['[]', '["一期"]'])
+    stack.unmount()
+  },
+)
 
 /** Never run: `npm run types` fails when one of these mistakes compiles. */
 export function mistakes(): void {

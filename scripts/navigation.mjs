@@ -1,4 +1,4 @@
-// Part of `npm run lint`: whoever opens a page after waiting names the page that asks, which may have closed meanwhile.
+// Part of `npm run lint`: what the types of the way from page to page can't see.
 import { readdirSync, readFileSync } from 'node:fs'
 import ts from 'typescript'
 
@@ -20,8 +20,8 @@ function isLateAndUnchecked(call) {
   return hasWaited || isCallOf(owner.parent, /(^setTimeout|\.then)$/)
 }
 
-function lateOpens(file) {
-  const text = readFileSync(file, 'utf8')
+/** Whoever opens a page after waiting names the page that asks, which may have closed meanwhile. */
+function lateOpens(file, text) {
   if (!/open(Page|Address)\(/.test(text)) return []
   const source = ts.createSourceFile(
     'page.ts',
@@ -32,14 +32,20 @@ function lateOpens(file) {
   return nodesIn(source)
     .filter((node) => isCallOf(node, /^open(Page|Address)$/) && isLateAndUnchecked(node))
     .map((call) => `${file}:${source.getLineAndCharacterOfPosition(call.getStart()).line + 1}`)
+    .map((place) => `${place} opens a page after waiting: give { from: page }, or ask page.isClosed`)
 }
 
-const late = readdirSync('src', { recursive: true })
+function untypedUses(file, text) {
+  const goesRound =
+    /^export (type|interface) (\{ )?Opening\b/m.test(text) && /\b(usePage\(|openerEvents\(|channel\.emit\()/.test(text)
+  return goesRound ? [`${file} has an Opening: write usePage<Opening>(), openerEvents<Opening>(), page.reply()`] : []
+}
+
+const faults = readdirSync('src', { recursive: true })
   .filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
-  .flatMap((file) => lateOpens(`src/${file}`))
-if (late.length) {
-  console.error(
-    `${late.join('\n')}\nA page is opened after waiting: give \`{ from: page }\`, or ask \`page.isClosed\`.`,
-  )
+  .map((file) => [`src/${file}`, readFileSync(`src/${file}`, 'utf8')])
+  .flatMap(([file, text]) => [...lateOpens(file, text), ...untypedUses(file, text)])
+if (faults.length) {
+  console.error(faults.join('\n'))
   process.exitCode = 1
 }
