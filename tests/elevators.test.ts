@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openPage, topPage as top } from './browser'
+import { failCalls, openPage, topPage as top } from './browser'
 
 test('the list is searched by plot and filtered by department', async () => {
   const page = await openPage('/pages/basic/elevator/index')
@@ -63,4 +63,17 @@ test('an elevator added in a hurry stands in the list', async () => {
   await top(page).getByText('提交').tap()
   await top(page).getByText('货运通道').waitFor()
   expect(await top(page).getByText('巡查日期').isVisible()).toBe(true)
+})
+
+test('a tap asks again for the settings of the company when they could not be loaded', async () => {
+  const page = await openPage('/pages/user/contact/index')
+  await top(page).getByText('王建国').waitFor()
+  await failCalls(page, '/weixin/staff/findClient', { code: 0 })
+  const refused = page.waitForResponse(/findClient$/)
+  await page.evaluate(
+    `import('/src/utils/helpers/openPage.ts').then((pages) => pages.openPage('pages/basic/elevator/index'))`,
+  )
+  await refused
+  await top(page).locator('article').first().tap()
+  await page.locator('[data-page="pages/basic/elevator/info"], [role=dialog]:visible').first().waitFor()
 })

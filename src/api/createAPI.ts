@@ -75,6 +75,9 @@ export interface Reference {
   str: string
 }
 
+/** The request of a list: its page and sort, and the `Own` fields that a page sends beside those of its filter. */
+export type ListRequest<Own = unknown> = { _page?: number; _limit?: number; _sort?: string } & Partial<Own>
+
 export interface PagingReply<Row> {
   list?: Row[]
   /** Rows on all pages together. */

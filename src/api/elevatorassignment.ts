@@ -1,5 +1,5 @@
 import type { ElevatorRecord } from './basic/elevator'
-import { createAPI, injectAPIData, type PagingReply, type Reference } from './createAPI'
+import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from './createAPI'
 
 type Id = Pick<Reference, 'id'>
 
@@ -37,8 +37,10 @@ export interface AssignedPlot {
   elevatorCount?: number
 }
 
+type Request = ListRequest<{ __type: string; __from: string; teamId: string; staffId: string; plotId: string }>
+
 function action<Answer>(__type: string, __from: string) {
-  const call = createAPI<Record<string, unknown>, Answer>(
+  const call = createAPI<Request, Answer>(
     '/weixin/videru.elevatorassignment/action',
     createAPI.autoConfig.silentSuccess,
   )

@@ -1,4 +1,4 @@
-import { createAPI, type PagingReply, type Reference, RequestMethods } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference, RequestMethods } from '../createAPI'
 
 /** Times are unix seconds, positions GCJ-02 degrees. */
 export interface ElevatorRecord {
@@ -144,13 +144,16 @@ type Id = Pick<ElevatorRecord, 'id'>
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.elevator/'
 
-export const getList = createAPI<Fields, PagingReply<ElevatorRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<ListRequest<{ searchWord: string; plot: Id }>, PagingReply<ElevatorRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const find = createAPI<Id, ElevatorRecord | null>(`${path}find`, silentSuccess)
 export const getYearSurveyList = createAPI<Id, { list?: ElevatorYearSurveyRecord[] }>(
   `${path}getYearSurveyList`,
   silentSuccess,
 )
-export const getOrderList = createAPI<Fields, Partial<PagingReply<ElevatorHistoryOrder>>>(
+export const getOrderList = createAPI<ListRequest<Id & { type: string }>, Partial<PagingReply<ElevatorHistoryOrder>>>(
   `${path}getOrderList`,
   silentSuccess,
 )

@@ -1,5 +1,5 @@
 import type { AreaChoice } from '../common'
-import { createAPI, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 
 interface Person {
   name?: string
@@ -57,12 +57,11 @@ export interface PlotContract {
 }
 
 type Id = Pick<PlotRecord, 'id'>
-type Fields = Record<string, unknown>
 
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.plot/'
 
-export const getList = createAPI<Fields, PagingReply<PlotRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<ListRequest<{ wygroup: Id }>, PagingReply<PlotRecord>>(`${path}getList`, silentSuccess)
 export const find = createAPI<Id, PlotRecord | null>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<PlotRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<PlotRecord>, unknown>(`${path}edit`, true)

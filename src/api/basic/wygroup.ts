@@ -1,5 +1,5 @@
 import type { AreaChoice } from '../common'
-import { createAPI, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 
 /** A property unit: the company that owns or runs the buildings. Several maintenance companies can share it. */
 export interface WygroupRecord {
@@ -72,22 +72,21 @@ interface WyStaffOptions {
 }
 
 type Id = Pick<WygroupRecord, 'id'>
-type Fields = Record<string, unknown>
 
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.wygroup/'
 
-export const getList = createAPI<Fields, PagingReply<WygroupRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<ListRequest, PagingReply<WygroupRecord>>(`${path}getList`, silentSuccess)
 export const find = createAPI<Id, WygroupRecord | null>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<WygroupRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<WygroupRecord>, unknown>(`${path}edit`, true)
 export const del = createAPI<Id, unknown>(`${path}del`, silentSuccess)
-export const contractGetList = createAPI<Fields, PagingReply<WygroupContractRecord>>(
+export const contractGetList = createAPI<ListRequest<Id>, PagingReply<WygroupContractRecord>>(
   `${path}contractGetList`,
   silentSuccess,
 )
 export const staffInit = createAPI<{ __page: 'list' }, WyStaffOptions>(`${path}staffInit`, silentSuccess)
-export const staffGetList = createAPI<Fields, PagingReply<WyStaffRecord>>(`${path}staffGetList`, silentSuccess)
+export const staffGetList = createAPI<ListRequest<Id>, PagingReply<WyStaffRecord>>(`${path}staffGetList`, silentSuccess)
 export const staffFind = createAPI<Id, WyStaffRecord | null>(`${path}staffFind`, silentSuccess)
 export const staffAdd = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffAdd`, true)
 export const staffEdit = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffEdit`, true)

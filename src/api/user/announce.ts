@@ -1,4 +1,4 @@
-import { createAPI, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
 
 /** Times are unix seconds. */
 export interface AnnounceRecord {
@@ -27,8 +27,5 @@ export interface AnnounceInfo extends AnnounceRecord {
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.announce/'
 
-export const getAnnounceList = createAPI<Record<string, unknown>, PagingReply<AnnounceRecord>>(
-  `${path}getList`,
-  silentSuccess,
-)
+export const getAnnounceList = createAPI<ListRequest, PagingReply<AnnounceRecord>>(`${path}getList`, silentSuccess)
 export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo | null>(`${path}getInfo`, silentSuccess)

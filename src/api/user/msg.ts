@@ -1,4 +1,4 @@
-import { createAPI, injectAPIData, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 
 /** Inspections and self-tests that are due within weeks, and those that are overdue */
 export type AnnualTestScope = 'test' | 'over' | 'selfTest' | 'selfTestOver'
@@ -20,14 +20,17 @@ export interface AnnualTestElevator {
   clientgroup?: { staff?: Reference[] }
 }
 
-type Fields = Record<string, unknown>
+type AnnualTestRequest = ListRequest<{ __type: string; __scope: AnnualTestScope; plotId: string }>
 
 const { silentSuccess } = createAPI.autoConfig
 
 const annualTests = <Row>(__type: 'plot' | 'elevator') =>
-  injectAPIData(createAPI<Fields, PagingReply<Row>>('/weixin/videru.wxmsg/getElevatorAnnualTestList', silentSuccess), {
-    __type,
-  })
+  injectAPIData(
+    createAPI<AnnualTestRequest, PagingReply<Row>>('/weixin/videru.wxmsg/getElevatorAnnualTestList', silentSuccess),
+    {
+      __type,
+    },
+  )
 
 export const getElevatorAnnualTestList = {
   plot: annualTests<AnnualTestPlot>('plot'),

@@ -1,4 +1,4 @@
-import { createAPI } from '../createAPI'
+import { createAPI, type ListRequest } from '../createAPI'
 
 /** An automatic message of the server. Its switches are 1 or 0, its time are two-digit texts. */
 export interface Reminder {
@@ -55,8 +55,5 @@ const path = '/weixin/videru.main.my/'
 
 export const init = createAPI<undefined, ReminderSettings>(`${path}init`, silentSuccess)
 export const jurisdiction = createAPI<ReminderChange, unknown>(`${path}jurisdiction`, true)
-export const getUpdateLogList = createAPI<Record<string, unknown>, { list?: UpdateLog[] }>(
-  `${path}getUpdateLogList`,
-  silentSuccess,
-)
+export const getUpdateLogList = createAPI<ListRequest, { list?: UpdateLog[] }>(`${path}getUpdateLogList`, silentSuccess)
 export const service = createAPI<undefined, ServiceContact | null>(`${path}service`, silentSuccess)

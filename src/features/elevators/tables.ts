@@ -14,7 +14,7 @@ export function sortOptions(companyId: string): SortOption[] {
     { name: `${str} 升序`, str, order: '升序', value: `${field} asc`, renderClass: 'icon-zhengxu' },
   ]
   return [
-    { name: '无排序' },
+    { name: '无排序', value: '' },
     ...bothOrders('录入时间', 'inTime'),
     ...bothOrders('电梯数量', `elevator.${companyId}.count`),
   ]

@@ -259,7 +259,7 @@ test.each<[string, ListReply<Person>, boolean]>([
 ])('reads %s', async (_, data, hasMore) => {
   await openList({ dataSource: async () => result(data) })
   expect(rows().length).toBeGreaterThan(0)
-  expect(document.body.textContent?.includes('加载中')).toBe(hasMore)
+  expect(document.querySelector('.paging-list .foot.more') !== null).toBe(hasMore)
 })
 
 test('rows that are left out neither end the list early nor keep it asking', async () => {

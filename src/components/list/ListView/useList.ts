@@ -1,15 +1,17 @@
 import { shallowReactive, watch } from 'vue'
-import { type APICall, dataOf } from '@/api/createAPI'
+import { type APICall, dataOf, type ListRequest } from '@/api/createAPI'
 import type { SheetAction } from '@/components/dialog/UActionSheetCustom/sheet'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import type { FilterPopupItem, FilterValues } from '../FilterPopup/filterItems'
-import { type ListReply, pagingAnswer } from '../PagingList/pagingAnswer'
-import { type Paging, usePaging } from '../PagingList/usePaging'
+import { prepareRows } from '../PagingList/brokenRows'
+import { type ListReply, pagingAnswer, type RowOf } from '../PagingList/pagingAnswer'
+import { type Paging, type PagingAnswer, usePaging } from '../PagingList/usePaging'
+import { type Search, type SearchOptions, useSearch } from './useSearch'
 
 /** An entry of the sort sheet. */
 export interface SortOption extends SheetAction {
   name: string
-  /** What is sorted by, and in which order, as the control shows it once chosen */
+  /** What is sorted by, and in which order, as the control shows it */
   str?: string
   order?: string
   /** Sent as `_sort` */
@@ -17,78 +19,142 @@ export interface SortOption extends SheetAction {
   renderClass?: string
 }
 
-interface ListOptions<Row, Shown = Row> {
-  api: APICall<Record<string, unknown>, ListReply<Row>>
-  /** Rows of a page */
+/** The compiler lets a function return more fields than its type has, unless they are forbidden by name. */
+type Only<Fields, Request> = Fields & Record<Exclude<keyof Fields, keyof Request>, never>
+
+interface ListOptions<Request, Answer, Fields, Shown> {
+  api: APICall<Request, Answer>
+  /** Rows of a page, 15 unless said */
   size?: number
-  /** What every request carries beside page, filter and sort */
-  fields?: () => Record<string, unknown>
+  /** All rows come in one answer, and no page is asked for. */
+  whole?: boolean
+  /** What every request carries beside page, filter, sort and search */
+  fields?: () => Only<Fields, NoInfer<Request>>
   filter?: (FilterPopupItem | null | undefined)[]
   /** Until another is chosen, the first entry counts. */
   sort?: readonly SortOption[]
+  search?: SearchOptions<keyof NoInfer<Request> & string>
   /** Makes what the page shows from a row of the server. */
-  row?: (row: Row) => Shown
-  /** Hears of the server's answers that count: the place to take sums and headings from. */
-  accepted?: (data: ListReply<Row>, page: number) => void
+  row?: (row: RowOf<Answer>) => Shown
+  /** The number of rows on all pages, where the answer doesn't call it `count` */
+  total?: (data: NonNullable<Answer>) => number | undefined
+  /** Hears of each answer of the server that counts. */
+  accepted?: (data: Answer | undefined, page: number) => void
   /** Doesn't load when it is first shown, but when the page calls `paging.reload`. */
   waits?: boolean
 }
 
-export interface List<Shown> {
-  readonly paging: Paging<Shown>
-  readonly waits: boolean
-  filter: {
-    visible: boolean
-    /** What was chosen last. Nothing is sent before the first "确定". */
-    data: FilterValues | undefined
-    items: (FilterPopupItem | null | undefined)[]
-  }
-  sort: { data: SortOption | undefined; options: readonly SortOption[] }
+export interface ListFilter {
+  visible: boolean
+  /** What was chosen last. Nothing is sent before the first "确定". */
+  data: FilterValues | undefined
+  items: (FilterPopupItem | null | undefined)[]
+  /** What an opener has narrowed the list to, sent as `__context` */
+  context?: object
 }
 
-/** A paged list of the server with its filter and sort. Openers reach `filter` and `sort` through the page's record. */
-export function useList<Row extends object, Shown extends object = Row>(options: ListOptions<Row, Shown>): List<Shown> {
-  const { api, size, fields, row = (same: Row) => same as object as Shown, accepted, waits = false } = options
-  const replies = new WeakMap<object, ListReply<Row>>()
-  /** What the rows shown were asked by. Words typed since then have to wait for the next search. */
-  let question: Record<string, unknown> = {}
+export interface List<Shown, Answer = unknown> {
+  readonly paging: Paging<Shown>
+  waits: boolean
+  readonly filter: ListFilter
+  readonly sort: { data: SortOption | undefined; options: readonly SortOption[] }
+  readonly search?: Search
+  /** Rows on all pages, for headings and badges: 0 while that is not known. */
+  readonly count: number
+  /** What came with the first page of the rows shown: sums, counters, headings. */
+  readonly answer: Answer | undefined
+  /** Asks for page 1, unless the list has not begun yet. */
+  reload(): void
+  /** Learns `count` by asking for one row, for a list that is not shown yet. */
+  askCount(): Promise<void>
+}
 
-  const paging = usePaging<Shown>({
-    size,
-    async load(_page, _limit) {
-      const asked = _page === 1 ? { ...fields?.(), ...choices() } : question
-      const result = await api(
-        { _page, _limit, ...asked },
-        // The list shows by itself that it loads.
-        'passive',
-      )
-      const answer = pagingAnswer(result)
-      if (!answer) return null
-      question = asked
-      const shown = { ...answer, rows: answer.rows.map(row) }
-      replies.set(shown, dataOf(result) ?? null)
-      return shown
-    },
-    accepted: (answer, page) => accepted?.(replies.get(answer)!, page),
-  })
+/** What it takes to draw a list. A page with a `usePaging` of its own can put this together. */
+export type ShownList<Row> = Pick<List<Row>, 'paging' | 'filter'> &
+  Partial<Pick<List<Row>, 'waits' | 'sort' | 'search'>>
 
-  const filter: List<Shown>['filter'] = shallowReactive({
+/** A paged list of the server with its filter, sort and search. */
+export function useList<
+  Request extends object,
+  Answer extends ListReply<object> | undefined,
+  Fields extends Partial<Request>,
+  Shown extends object = RowOf<Answer>,
+>(options: ListOptions<Request, Answer, Fields, Shown>): List<Shown, Answer> {
+  const { api, size, whole, fields, row, total, accepted, waits = false } = options
+  type Reply = PagingAnswer<Shown> & { data: Answer | undefined }
+
+  const filter: ListFilter = shallowReactive({
     visible: false,
     data: undefined,
     items: options.filter ?? [],
+    context: undefined,
   })
   const sort: List<Shown>['sort'] = shallowReactive({ data: undefined, options: options.sort ?? [] })
+  const chosenSort = () => sort.data ?? sort.options[0]
+  const search = options.search && useSearch(options.search, reload)
+  const known = shallowReactive<{ answer?: Answer; earlyCount?: number }>({})
 
-  function choices(): Record<string, unknown> {
-    const chosen = sort.data ?? sort.options[0]
-    return { ...convert2Request(filter.data, filter.items), ...(chosen && { _sort: chosen.value ?? '' }) }
+  function question(): object {
+    const _sort = chosenSort()?.value
+    return {
+      ...fields?.(),
+      ...convert2Request(filter.data, filter.items),
+      ...(filter.context && { __context: filter.context }),
+      ...(_sort !== undefined && { _sort }),
+      ...search?.request(),
+    }
   }
 
-  watch(
-    () => [filter.data, sort.data],
-    () => {
-      if (paging.state !== 'idle') void paging.reload()
+  async function ask(page: ListRequest, asked: object) {
+    // The list shows by itself that it loads.
+    const result = await api({ ...page, ...asked } as Request, 'passive')
+    const answer = pagingAnswer<object>(result)
+    const data = dataOf(result)
+    return answer && { ...answer, data, ...(total && data && { total: total(data) }), ...(whole && { isWhole: true }) }
+  }
+
+  const paging = usePaging<Shown, object, Reply>({
+    size,
+    question() {
+      search?.settle()
+      return question()
     },
-  )
-  return { paging, waits, filter, sort }
+    async load(_page, _limit, asked) {
+      const answer = await ask(whole ? {} : { _page, _limit }, asked)
+      return answer && { ...answer, rows: prepareRows(answer.rows as RowOf<Answer>[], row) }
+    },
+    accepted({ data }, page) {
+      if (page === 1) known.answer = data
+      known.earlyCount = undefined
+      accepted?.(data, page)
+    },
+    emptied() {
+      known.answer = undefined
+    },
+  })
+
+  function reload(): void {
+    if (paging.state !== 'idle') void paging.reload()
+  }
+  watch([() => filter.data, () => filter.context, chosenSort], reload)
+
+  return {
+    paging,
+    waits,
+    filter,
+    sort,
+    search,
+    reload,
+    get count() {
+      return paging.total ?? known.earlyCount ?? 0
+    },
+    get answer() {
+      return known.answer
+    },
+    async askCount() {
+      const { generation } = paging
+      const answer = await ask({ _page: 1, _limit: 1 }, question())
+      if (answer && generation === paging.generation) known.earlyCount = answer.total
+    },
+  }
 }

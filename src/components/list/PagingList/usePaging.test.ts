@@ -41,6 +41,14 @@ test.each<[string, Answer[], number]>([
   ],
   ['at a short page', [{ rows: rows(0, 3) }, { rows: rows(3, 1) }], 4],
   ['at an empty page', [{ rows: rows(0, 3) }, { rows: [] }], 3],
+  [
+    'at an empty page before the total',
+    [
+      { rows: rows(0, 3), total: 90 },
+      { rows: [], total: 90 },
+    ],
+    3,
+  ],
   ['at once with a whole list', [{ rows: rows(0, 9), isWhole: true }], 9],
   [
     'not at a page from which rows were left out',
@@ -122,14 +130,14 @@ test('keeps its rows when a further page fails, and asks for that page again', a
   const load = server(5)
   const paging = usePaging({ size: 3, load })
   await paging.reload()
-  load.mockRejectedValueOnce(new Error('offline'))
+  load.mockResolvedValueOnce(null)
 
   expect(await paging.loadMore()).toBe(false)
   expect(paging).toMatchObject({ state: 'failed', rows: rows(0, 3) })
 
   expect(await paging.loadMore()).toBe(true)
   expect(idsOf(paging.rows)).toEqual([0, 1, 2, 3, 4])
-  expect(load).toHaveBeenLastCalledWith(2, 3)
+  expect(load).toHaveBeenLastCalledWith(2, 3, undefined)
 })
 
 test('shows no rows of an earlier question after a failed reload', async () => {
@@ -152,7 +160,7 @@ test('refreshes the rows shown and goes on after them', async () => {
   const { generation } = paging
 
   await paging.refresh()
-  expect(load).toHaveBeenLastCalledWith(1, 6)
+  expect(load).toHaveBeenLastCalledWith(1, 6, undefined)
   expect(paging.generation).toBe(generation)
 
   load.mockResolvedValueOnce(null)

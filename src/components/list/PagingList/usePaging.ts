@@ -1,24 +1,31 @@
 import { isReactive, nextTick, shallowReactive } from 'vue'
-import { ignorePromiseReject } from '@/utils/helpers/common'
+import { logError } from '@/platform/logError'
 import { getValue, type Source } from '@/utils/helpers/value'
 
 export interface PagingAnswer<Row> {
   rows: readonly Row[]
-  /** Rows on all pages together. Without it a short page is the last. */
+  /** Rows on all pages together. Without it a short page is the last, with it an empty one at the latest. */
   total?: number
   /** There are no further pages, whatever the number of rows. */
   isWhole?: boolean
 }
 
-interface PagingOptions<Row> {
+interface PagingOptions<Row, Question, Answer> {
   /** Rows of a page. It may be a getter and change from list to list. */
   size?: number
   /** What tells one row from another */
   identity?: Source<Row>
+  /**
+   * What the list is asked by, as plain data. It is read for page 1, and further pages get the one of the rows shown.
+   * Rows outlast a failed reload only when it is unchanged; without it each reload counts as another question.
+   */
+  question?: () => Question
   /** Answers a page, counted from 1. Null or an error is a failure. A list without it shows what `setRows` gives it. */
-  load?: (page: number, size: number) => Promise<PagingAnswer<Row> | null | undefined>
+  load?: (page: number, size: number, question: Question) => Promise<Answer | null | undefined>
   /** Hears only of answers that count: the place to take totals, headings and counters from. */
-  accepted?: (answer: PagingAnswer<Row>, page: number) => void
+  accepted?: (answer: Answer, page: number) => void
+  /** Hears that the rows have gone with no new ones in their place. */
+  emptied?: () => void
 }
 
 type PagingRequest = 'reload' | 'refresh' | 'more'
@@ -48,12 +55,21 @@ export interface Paging<Row> {
   identityOf: (row: Row) => unknown
 }
 
+interface Asked<Question> {
+  question: Question
+  text: string | undefined
+}
+
 type Writable<Type> = { -readonly [Key in keyof Type]: Type[Key] }
 
-export function usePaging<Row extends object>(options: PagingOptions<Row> = {}): Paging<Row> {
-  const { identity = 'id', load, accepted } = options
+export function usePaging<Row extends object, Question = unknown, Answer extends PagingAnswer<Row> = PagingAnswer<Row>>(
+  options: PagingOptions<Row, Question, Answer & PagingAnswer<Row>> = {},
+): Paging<Row> {
+  const { identity = 'id', question, load, accepted, emptied } = options
   const sizeOf = (pages: number) => pages * (options.size ?? 15)
   let shownPages = 0
+  /** What the rows shown were asked by. Its text tells it from the next one, whatever happens to its parts. */
+  let shownBy: Asked<Question> | undefined
   /** A removed row has moved all later ones up: the next page alone would miss one. */
   let hasMovedUp = false
   /** Each request and each list set by hand makes the answers to earlier requests void. */
@@ -102,6 +118,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
       replaceByHand([])
       paging.state = 'idle'
       paging.isEnd = false
+      emptied?.()
     },
 
     setRows(rows) {
@@ -116,6 +133,7 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
     ticket += 1
     running = Promise.resolve(true)
     shownPages = 0
+    shownBy = undefined
     Object.assign(paging, { state: 'done', rows: rows.map(freezePlain), total: undefined, isEnd: true })
     paging.generation += 1
   }
@@ -130,35 +148,56 @@ export function usePaging<Row extends object>(options: PagingOptions<Row> = {}):
 
     const work = async () => {
       if (kind === 'reload') await endOfTurn()
-      const answer = own === ticket ? await ignorePromiseReject(load(page, limit)) : null
       if (own !== ticket) return running
-      if (answer) accept(kind, answer, page, limit)
-      else fail(kind, hadFailed)
-      return Boolean(answer)
+      let asked = kind === 'more' ? shownBy : undefined
+      let answer: Answer | null | undefined
+      try {
+        asked ??= newQuestion()
+        answer = await load(page, limit, asked.question)
+      } catch (error) {
+        logError(error)
+      }
+      if (own !== ticket) return running
+      if (!answer) {
+        fail(kind, hadFailed, asked)
+        return false
+      }
+      shownBy = asked
+      accept(kind, answer, page, limit)
+      return true
     }
     running = work()
     return running
   }
 
-  function accept(kind: PagingRequest, answer: PagingAnswer<Row>, page: number, limit: number): void {
+  function newQuestion(): Asked<Question> {
+    const next = question?.() as Question
+    return { question: next, text: question && JSON.stringify([next]) }
+  }
+
+  function accept(kind: PagingRequest, answer: Answer, page: number, limit: number): void {
     const { rows, total, isWhole } = answer
     const newRows = rows.map(freezePlain)
     shownPages = page === 1 ? limit / sizeOf(1) : page
     if (page === 1) hasMovedUp = false
     paging.rows = page === 1 ? newRows : [...paging.rows, ...newRows]
     paging.total = total
-    paging.isEnd = isWhole || (total === undefined ? rows.length < limit : sizeOf(shownPages) >= total)
+    const isLast = total === undefined ? rows.length < limit : rows.length === 0 || sizeOf(shownPages) >= total
+    paging.isEnd = isWhole || isLast
     paging.state = 'done'
     if (kind === 'reload') paging.generation += 1
     accepted?.(answer, page)
   }
 
-  function fail(kind: PagingRequest, hadFailed: boolean): void {
-    paging.state = kind === 'refresh' && !hadFailed ? 'done' : 'failed'
-    if (kind !== 'reload') return
-    // The rows shown belong to an earlier question.
+  function fail(kind: PagingRequest, hadFailed: boolean, asked?: Asked<Question>): void {
+    const isSameQuestion = asked?.text !== undefined && asked.text === shownBy?.text
+    const rowsStay = kind !== 'reload' || (isSameQuestion && paging.rows.length > 0)
+    paging.state = rowsStay && kind !== 'more' && !hadFailed ? 'done' : 'failed'
+    if (rowsStay) return
     shownPages = 0
+    shownBy = undefined
     Object.assign(paging, { rows: [], total: undefined, isEnd: false })
+    emptied?.()
   }
 
   return paging
