@@ -112,7 +112,7 @@ export const getTeamsInfo = createAPI<TeamsInfoQuery, Rows<TeamsInfoNode>>('/wei
 /** The address of a position and the places near it, or the places that match a text. */
 export const geolocation = createAPI<
   { gps: Gps; id?: string } | { keywords: string; mode: 'place' },
-  GeolocationAnswer | null
+  GeolocationAnswer
 >('/weixin/common/geolocation', silentSuccess)
 export const reportCoordinate = createAPI<{ amap: { latitude: number; longitude: number } }, unknown>(
   '/weixin/common/reportCoordinate',
@@ -121,7 +121,7 @@ export const reportCoordinate = createAPI<{ amap: { latitude: number; longitude:
 /** How the document service shows a file. */
 export const previewFrame = createAPI<
   { url: string; fileName: string },
-  { preview_service_url?: string; pageConfig?: object } | null
+  { preview_service_url?: string; pageConfig?: object }
 >('/weixin/common/previewFrame', silentSuccess)
 
 /** Which of the actions the signed-in staff member may take. Nothing when the server gave no answer. */

@@ -47,6 +47,6 @@ function action<Answer>(__type: string, __from: string) {
   return injectAPIData(call, { __type, __from })
 }
 
-export const getInfo = action<Assignment | null>('getInfo', 'index')
+export const getInfo = action<Assignment>('getInfo', 'index')
 export const getPlots = action<PagingReply<AssignedPlot>>('getList', 'plotView')
 export const getElevators = action<PagingReply<ElevatorRecord>>('getList', 'plotElevatorView')

@@ -141,12 +141,12 @@ type Fields = Record<string, unknown>
 const { silentSuccess, passive } = createAPI.autoConfig
 const indexPath = '/weixin/videru.main/index'
 
-export const getUpdateInfo = createAPI<undefined, { version?: string; url?: string; force?: boolean } | null>(
+export const getUpdateInfo = createAPI<undefined, { version?: string; url?: string; force?: boolean }>(
   '/index/app/getUpdateInfo',
   passive,
 )
 /** The elevator that a scanned code stands for. */
-export const getElevator = createAPI<{ content: string }, ElevatorRecord | null>(
+export const getElevator = createAPI<{ content: string }, ElevatorRecord>(
   '/weixin/videru.main/getElevator',
   silentSuccess,
 )

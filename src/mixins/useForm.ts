@@ -1,5 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import type { APICall } from '@/api/createAPI'
+import { copyOf } from '@/utils/helpers/holes'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
 
 export interface Form<Data> extends LoadedRecord<Data> {
@@ -22,7 +23,7 @@ export function useForm<Data extends object, Request = { id: string }>(
   { received = (record) => record, ...options }: FormOptions<NoInfer<Data>> = {},
 ): Form<Data> {
   if (typeof source !== 'function') {
-    const start = () => reactive(deepCopy(source)) as Data
+    const start = () => reactive(copyOf(source)) as Data
     const form: Form<Data> = shallowReactive({
       data: start(),
       state: 'done',
@@ -36,7 +37,7 @@ export function useForm<Data extends object, Request = { id: string }>(
 
   let loaded: Data | undefined
   function reset(): void {
-    if (loaded) form.data = reactive(received(deepCopy(loaded))) as Data
+    if (loaded) form.data = reactive(received(copyOf(loaded))) as Data
   }
   const form = useRecord<Request, Data>(source, request, {
     ...options,
@@ -46,13 +47,4 @@ export function useForm<Data extends object, Request = { id: string }>(
     },
   })
   return Object.assign(form, { reset })
-}
-
-/** Spreads, so that what a record keeps under symbols comes along. */
-function deepCopy<Value>(value: Value): Value {
-  if (Array.isArray(value)) return value.map(deepCopy) as Value
-  if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value
-  const copy = { ...value }
-  for (const name in copy) copy[name] = deepCopy(copy[name])
-  return copy
 }

@@ -148,7 +148,7 @@ export const getList = createAPI<ListRequest<{ searchWord: string; plot: Id }>, 
   `${path}getList`,
   silentSuccess,
 )
-export const find = createAPI<Id, ElevatorRecord | null>(`${path}find`, silentSuccess)
+export const find = createAPI<Id, ElevatorRecord>(`${path}find`, silentSuccess)
 export const getYearSurveyList = createAPI<Id, { list?: ElevatorYearSurveyRecord[] }>(
   `${path}getYearSurveyList`,
   silentSuccess,

@@ -62,7 +62,7 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.plot/'
 
 export const getList = createAPI<ListRequest<{ wygroup: Id }>, PagingReply<PlotRecord>>(`${path}getList`, silentSuccess)
-export const find = createAPI<Id, PlotRecord | null>(`${path}find`, silentSuccess)
+export const find = createAPI<Id, PlotRecord>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<PlotRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<PlotRecord>, unknown>(`${path}edit`, true)
 export const del = createAPI<Id, unknown>(`${path}del`, true)

@@ -77,7 +77,7 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.wygroup/'
 
 export const getList = createAPI<ListRequest, PagingReply<WygroupRecord>>(`${path}getList`, silentSuccess)
-export const find = createAPI<Id, WygroupRecord | null>(`${path}find`, silentSuccess)
+export const find = createAPI<Id, WygroupRecord>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<WygroupRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<WygroupRecord>, unknown>(`${path}edit`, true)
 export const del = createAPI<Id, unknown>(`${path}del`, silentSuccess)
@@ -87,7 +87,7 @@ export const contractGetList = createAPI<ListRequest<Id>, PagingReply<WygroupCon
 )
 export const staffInit = createAPI<{ __page: 'list' }, WyStaffOptions>(`${path}staffInit`, silentSuccess)
 export const staffGetList = createAPI<ListRequest<Id>, PagingReply<WyStaffRecord>>(`${path}staffGetList`, silentSuccess)
-export const staffFind = createAPI<Id, WyStaffRecord | null>(`${path}staffFind`, silentSuccess)
+export const staffFind = createAPI<Id, WyStaffRecord>(`${path}staffFind`, silentSuccess)
 export const staffAdd = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffAdd`, true)
 export const staffEdit = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffEdit`, true)
 export const staffDel = createAPI<Id, unknown>(`${path}staffDel`, true)

@@ -28,4 +28,4 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.announce/'
 
 export const getAnnounceList = createAPI<ListRequest, PagingReply<AnnounceRecord>>(`${path}getList`, silentSuccess)
-export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo | null>(`${path}getInfo`, silentSuccess)
+export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo>(`${path}getInfo`, silentSuccess)

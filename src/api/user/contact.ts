@@ -63,8 +63,8 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.team/'
 
 export const getList = createAPI<undefined, Contact[]>(`${path}getContactList`, silentSuccess)
-export const getInfo = createAPI<{ id: string }, ContactInfo | null>(`${path}getContactInfo`, silentSuccess)
+export const getInfo = createAPI<{ id: string }, ContactInfo>(`${path}getContactInfo`, silentSuccess)
 export const add = createAPI<ContactRecord, unknown>(`${path}addContact`, true)
 export const edit = createAPI<ContactRecord, unknown>(`${path}editContact`, true)
 export const del = createAPI<{ id: string }, unknown>(`${path}delContact`, true)
-export const init = createAPI<undefined, ContactOptions | null>(`${path}initContact`, silentSuccess)
+export const init = createAPI<undefined, ContactOptions>(`${path}initContact`, silentSuccess)

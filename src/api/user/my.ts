@@ -56,4 +56,4 @@ const path = '/weixin/videru.main.my/'
 export const init = createAPI<undefined, ReminderSettings>(`${path}init`, silentSuccess)
 export const jurisdiction = createAPI<ReminderChange, unknown>(`${path}jurisdiction`, true)
 export const getUpdateLogList = createAPI<ListRequest, { list?: UpdateLog[] }>(`${path}getUpdateLogList`, silentSuccess)
-export const service = createAPI<undefined, ServiceContact | null>(`${path}service`, silentSuccess)
+export const service = createAPI<undefined, ServiceContact>(`${path}service`, silentSuccess)

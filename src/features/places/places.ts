@@ -2,7 +2,7 @@ import type { GeolocationAnswer } from '@/api/common'
 import type { Place } from './LocationModal/types'
 
 /** The places that the server has found. */
-export function placesOf(answer: GeolocationAnswer | null | undefined): Place[] {
+export function placesOf(answer?: GeolocationAnswer): Place[] {
   return (answer?.pois ?? []).flatMap(({ name = '', address, location }, index) => {
     if (!location) return []
     const [lng, lat] = location.split(',').map(Number) as [number, number]

@@ -3,7 +3,7 @@ import type { Assignment } from '@/api/elevatorassignment'
 import { type AssignmentTree, assignmentRows } from './assignmentTree'
 
 /** Each row as its name, indented, with its count */
-const shown = (answer: Assignment | null) =>
+const shown = (answer?: Assignment) =>
   assignmentRows(answer)?.map(({ depth, item }) => `${'-'.repeat(depth)}${item.raw.name} ${item.count}`)
 
 const team = (id: string, fid: string | number) => ({ id, fid, name: id })
@@ -42,5 +42,5 @@ test('one of the staff stands alone, and what can not be read changes nothing', 
   expect(shown({ type: 'staff', staff: { id: '1', name: 'Li', elevatorCount: 7 } })).toEqual(['Li 7'])
   expect(shown({ type: 'staff', staff: { id: '1', name: 'Li' } })).toEqual(['Li 0'])
   expect(shown({ type: 'chart' } as never)).toBeUndefined()
-  expect(shown(null)).toBeUndefined()
+  expect(shown(undefined)).toBeUndefined()
 })

@@ -21,7 +21,7 @@ export type AssignmentTree = Extract<Assignment, { type?: 'tree' }>
 export const isTop = ({ fid }: AssignmentTeam): boolean => String(fid) === '0'
 
 /** What the page shows of an answer. Nothing when it can't be read. */
-export function assignmentRows(answer?: Assignment | null): AssignmentRow[] | undefined {
+export function assignmentRows(answer?: Assignment): AssignmentRow[] | undefined {
   if (answer?.type === 'tree') return flattenAssignmentTree(buildAssignmentTree(answer))
   if (answer?.type !== 'staff' || !answer.staff) return undefined
   return [{ type: 'staff', depth: 0, item: { raw: answer.staff, count: answer.staff.elevatorCount ?? 0 } }]

@@ -81,9 +81,8 @@ test('a given position is not looked for, and the caller may change the dialog',
 
 test('an answer that knows nothing of the place still leaves the position itself', async () => {
   const { modal } = mountModal()
-  const dataSource = mockAPI<unknown, null>((status) => {
+  const dataSource = mockAPI<unknown, undefined>((status) => {
     status.success = true
-    return null
   })
   const call = modal.selectLocation({ dataSource })
   await flushPromises()

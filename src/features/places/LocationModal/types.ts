@@ -12,7 +12,7 @@ export interface Place {
 }
 
 /** Answers the address of a position, the places near it, and whatever else the caller wants to know of the server. */
-export type LocationDataSource = APICall<{ gps: Gps }, GeolocationAnswer | null>
+export type LocationDataSource = APICall<{ gps: Gps }, GeolocationAnswer>
 
 /** The choice, with what the caller's own content edits */
 export interface LocationState extends AnyState {
@@ -23,7 +23,7 @@ export interface LocationState extends AnyState {
 export interface FoundPlaces extends AlertModalConfig<LocationState> {
   gps: Gps
   pois: Place[]
-  response: ServerReply<GeolocationAnswer | null>
+  response: ServerReply<GeolocationAnswer>
   state: LocationState
 }
 
