@@ -39,6 +39,11 @@ export const storagePrice = amountFormat(parseStoragePrice)
 /** Of tenths: 2.5 */
 export const quantity = amountFormat(parseStorageNumber)
 
+/** For a line in which 0 means that nothing was entered. */
+export function unlessZero(value: Value): string {
+  return String(value || '')
+}
+
 interface Named {
   name?: string
   str?: string

@@ -27,7 +27,6 @@ export const elevatorLines = {
   lastMaintain: { name: '最后保养:', prop: 'lastMaintain.time', parser: day, empty: '尚未保养' },
   staff: {
     name: '负责人员:',
-    prop: 'staff',
     source: ({ clientgroup }) => joinNames(clientgroup?.staff, '，'),
     empty: '暂无负责人员',
   },

@@ -1,18 +1,18 @@
 import type { ElevatorInsurance, ElevatorRecord, ElevatorTechnicalData } from '@/api/basic/elevator'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { elevatorLines } from '@/features/elevators/tables'
-import { day } from '@/utils/formats'
+import { day, unlessZero } from '@/utils/formats'
 
 // What the information page shows of an elevator.
 
-const line = (name: string, prop: string) => ({ name, prop, empty: '暂无' })
-const dayLine = (name: string, prop: string) => ({ name, prop, parser: day, empty: '暂无' })
+const line = <Prop extends string>(name: string, prop: Prop) => ({ name, prop, empty: '暂无' })
+const dayLine = <Prop extends string>(name: string, prop: Prop) => ({ ...line(name, prop), parser: day })
 
 export const usageLines: LineField<ElevatorRecord>[] = [
   { name: '使用单位:', prop: 'wygroup.str' },
   { name: '使用地点:', prop: 'plot.str' },
   { name: '维保公司:', prop: 'clientgroup.str' },
-  { name: '使用单位内部编号:', prop: 'position', source: 'info.position' },
+  { name: '使用单位内部编号:', prop: 'info.position' },
   { ...elevatorLines.staff, name: '负责人:' },
   line('使用证编号:', 'info.useNumber'),
   line('救援编号:', 'info.saveCode'),
@@ -47,7 +47,7 @@ export const machineLines: LineField<ElevatorRecord>[] = [
   line('出厂编号:', 'info.factoryNumber'),
   line('载重:', 'info.load'),
   line('层站数:', 'info.layers'),
-  { name: '监督检验日期:', prop: 'qualifyDate' },
+  { name: '监督检验日期:', prop: 'check.qualifyDate' },
   dayLine('检验日期:', 'check.testDate'),
   dayLine('下次检验日期:', 'check.nextTestdate'),
   dayLine('检测日期:', 'check.selfTestDate'),
@@ -67,28 +67,24 @@ export function insuranceOf({ elevatorSafeBox, elevatorSafe }: ElevatorRecord): 
   return (elevatorSafeBox?.length ? elevatorSafeBox[elevatorSafeBox.length - 1] : elevatorSafe) ?? {}
 }
 
-const linkLine = (name: string, prop: string) => ({ ...line(name, prop), source: `${prop}.str` })
-
-const technicalLines: LineField<ElevatorTechnicalData>[] = [
-  linkLine('驱动方式:', 'driveMode'),
-  line('额定载重量:', 'load'),
-  line('额定程度:', 'speed'),
-  line('层站门数:', 'layers'),
-  linkLine('控制方式:', 'controlMode'),
-  linkLine('缓冲器型式:', 'bufferType'),
-  linkLine('安全钳型式:', 'safeType'),
-  line('油缸方式:', 'cylinderNumber'),
-  line('顶升型式:', 'jackingType'),
-  line('油缸型式:', 'cyclinderType'),
-  line('倾斜角:', 'angle'),
-  line('名义速度:', 'nameSpeed'),
-  line('提升高度:', 'height'),
-  line('名义宽度:', 'width'),
-  line('主机功率:', 'transit'),
-  line('使用区长度:', 'length'),
-]
-
 /** Each kind of elevator has only some of them. */
-export function technicalLinesOf(data: ElevatorTechnicalData): LineField<ElevatorTechnicalData>[] {
-  return technicalLines.filter(({ prop }) => data[prop as keyof ElevatorTechnicalData])
-}
+const detail = <Prop extends string>(name: string, prop: Prop) => ({ name, prop, parser: unlessZero, ifSet: true })
+
+export const technicalLines: LineField<ElevatorTechnicalData>[] = [
+  detail('驱动方式:', 'driveMode.str'),
+  detail('额定载重量:', 'load'),
+  detail('额定程度:', 'speed'),
+  detail('层站门数:', 'layers'),
+  detail('控制方式:', 'controlMode.str'),
+  detail('缓冲器型式:', 'bufferType.str'),
+  detail('安全钳型式:', 'safeType.str'),
+  detail('油缸方式:', 'cylinderNumber'),
+  detail('顶升型式:', 'jackingType'),
+  detail('油缸型式:', 'cyclinderType'),
+  detail('倾斜角:', 'angle'),
+  detail('名义速度:', 'nameSpeed'),
+  detail('提升高度:', 'height'),
+  detail('名义宽度:', 'width'),
+  detail('主机功率:', 'transit'),
+  detail('使用区长度:', 'length'),
+]
