@@ -101,7 +101,6 @@ export interface ElevatorOrder {
   startTime?: number
   /** 0 while work goes on */
   endTime?: number
-  [more: string]: unknown
 }
 
 /** An order in the history of its elevator. */
