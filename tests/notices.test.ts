@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPage, topPage as top } from './browser'
+import { failCalls, openPage, topPage as top } from './browser'
 
 const android = {
   userAgent: 'Mozilla/5.0 (Linux; Android 13) AppleWebKit/537.36 Chrome/120.0.0.0 Mobile Safari/537.36',
@@ -64,6 +64,15 @@ test('reminders stay as they were set', async () => {
   await top(page).getByText('提醒设置').tap()
   await rows('今日需保养电梯').getByText('07:31').waitFor()
   expect(await rows('今日保养统计').getByRole('switch').first().getAttribute('aria-checked')).toBe('false')
+})
+
+test('a reminder whose switch could not be saved goes back', async () => {
+  const page = await openPage('/pages/user/remindSet/index')
+  const main = top(page).getByRole('switch', { name: '今日保养统计' })
+  await failCalls(page, '/weixin/videru.main.my/jurisdiction', { code: 0 })
+  await main.tap()
+  await page.getByText('操作失败').waitFor()
+  expect(await main.getAttribute('aria-checked')).toBe('true')
 })
 
 test('an update that fails is tried again, or left for later', async () => {
