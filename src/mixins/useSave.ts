@@ -16,7 +16,9 @@ interface SaveSteps<Answer, Beside> {
   check?(): Objection | Promise<Objection>
   /** The question to confirm first */
   ask?: string | (() => string)
-  /** All that follows a success, in the page's own order. By default the page closes and replies `submitted`. */
+  /** What the opener is told once the page has closed, by default `submitted` */
+  reply?(response: ServerReply<Answer, Beside>): unknown
+  /** In the place of closing and replying: all that follows a success, in the page's own order */
   done?(response: ServerReply<Answer, Beside>): unknown
 }
 
@@ -34,7 +36,7 @@ interface SaveSteps<Answer, Beside> {
  */
 export function useSave<Answer, Beside>(
   write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
-  { check, ask, done }: SaveSteps<Answer, Beside> = {},
+  { check, ask, reply, done }: SaveSteps<Answer, Beside> = {},
 ): () => Promise<void> {
   const page = usePage()
   const dialogs = usePageDialogs()
@@ -50,7 +52,8 @@ export function useSave<Answer, Beside>(
     // Also when the user has left meanwhile: the other pages must hear of the change.
     if (done) return done(result.response)
     closePage(page)
-    page.channel.emit('submitted')
+    if (reply) reply(result.response)
+    else page.channel.emit('submitted')
   })
 }
 
