@@ -78,7 +78,7 @@ test('an elevator is deleted once the server agrees, and leaves the list', async
     Number(
       (
         await top(page)
-          .getByText(/数量：\d+/)
+          .getByText(/数量：[1-9]/)
           .innerText()
       ).match(/\d+/)![0],
     )
