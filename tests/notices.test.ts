@@ -52,7 +52,7 @@ test('reminders stay as they were set', async () => {
   const page = await openPage('/pages/user/remindSet/index')
   const rows = (name: string) => top(page).locator('.van-cell-group', { hasText: name })
   await rows('今日需保养电梯').getByText('设置提醒时间').tap()
-  await page.getByRole('dialog').getByText('31分').tap()
+  await page.getByRole('dialog').getByText('31', { exact: true }).tap()
   await page.getByRole('dialog').getByText('确定').tap()
   await rows('今日需保养电梯').getByText('07:31').waitFor()
   await rows('今日保养统计').getByRole('switch').first().tap()
