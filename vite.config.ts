@@ -7,6 +7,7 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { chunkGroups } from './scripts/chunks.ts'
 import { standInServer } from './server/plugin.ts'
 import { colorStyles } from './src/utils/enums/colors.ts'
 
@@ -61,7 +62,7 @@ export default defineConfig({
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
   // Found late, a library would reload the page in the middle of work.
   optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify', 'leaflet'] },
-  build: { cssTarget: ['chrome58', 'ios11'] },
+  build: { cssTarget: ['chrome58', 'ios11'], rolldownOptions: { output: { codeSplitting: { groups: chunkGroups } } } },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   test: {

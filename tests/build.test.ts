@@ -1,6 +1,8 @@
+import { gzipSync } from 'node:zlib'
+import type { Response } from 'playwright-core'
 import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openApp, signIn } from './browser'
+import { openApp, signIn, topPage } from './browser'
 
 let server: PreviewServer
 let baseURL: string
@@ -32,10 +34,39 @@ function makeOld(): void {
 
 const home = '[data-page="pages/index/index/index"]'
 
-test('the production build starts and signs in', async () => {
-  const page = await openApp('/', { baseURL })
-  await signIn(page)
+const blocks = /\/blocks-[^/]*$/
+
+/** The gzipped kB of one kind of files */
+async function weigh(responses: Response[], type: 'script' | 'stylesheet'): Promise<number> {
+  const files = responses.filter((response) => response.request().resourceType() === type)
+  const bodies = await Promise.all(files.map((file) => file.body()))
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length / 1000, 0)
+}
+
+test('the production build starts light, signs in and fetches the shared blocks ahead', async () => {
+  const page = await openApp('about:blank', { baseURL })
+  const responses: Response[] = []
+  page.on('response', (response) => responses.push(response))
+  await page.goto('/')
+  await page.getByPlaceholder('请输入手机号码').waitFor()
+  expect(await weigh(responses, 'script')).toBeLessThan(90)
+  expect(await weigh(responses, 'stylesheet')).toBeLessThan(35)
+
+  await Promise.all([page.waitForResponse(blocks), signIn(page)])
   await page.locator(home).waitFor()
+})
+
+test('a page opens whole although the network was gone when its blocks were fetched ahead', async () => {
+  const page = await openApp('/', { baseURL })
+  await page.route(blocks, (route) => route.abort())
+  const failed = (ending: string) => page.waitForEvent('requestfailed', (request) => request.url().endsWith(ending))
+  await Promise.all([failed('.js'), failed('.css'), signIn(page)])
+  await page.unroute(blocks)
+
+  await topPage(page).getByText('全部功能').tap()
+  await topPage(page).getByText('物业', { exact: true }).tap()
+  await topPage(page).locator('article').first().waitFor()
+  await page.waitForFunction(() => getComputedStyle(document.querySelector('.list')!).display === 'flex')
 })
 
 test('its legacy half does so without modules and young functions', async () => {

@@ -15,7 +15,8 @@ vi.mock('@/platform/http', () => {
   const request = Object.assign(send, { methodName: 'request' })
   return { requestFunctions: { default: request, upload: request, upload2: request } }
 })
-vi.mock('@/platform/shell', () => ({ openPages: () => [], relaunch: vi.fn() }))
+vi.mock('@/platform/shell', () => ({ openPages: () => [], relaunch: vi.fn(), loadPage: vi.fn(), prefetch: vi.fn() }))
+vi.mock('./prefetch')
 vi.mock('@/platform/push', () => ({ push: { getClientId: vi.fn(), onMessage: vi.fn() }, setBadge: vi.fn() }))
 
 const session = { staff: { id: '1', name: '王工' }, token: 'token-1' }

@@ -1,15 +1,18 @@
 import { watch } from 'vue'
 import { push, setBadge } from '@/platform/push'
-import { relaunch } from '@/platform/shell'
+import { loadPage, prefetch, relaunch } from '@/platform/shell'
 import { useServiceStore } from '@/services'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useStaffStore } from '@/stores/staff'
 import { useSystemStore } from '@/stores/system'
 import { AppLoginPagePath, ChannelFunctions, Platform } from '@/utils/environments'
+import { prefetchWhenIdle } from './prefetch'
 import { onPushEvent } from './pushEvents'
 
 /** Brings the app from a cold start to the home page or the sign-in page. Runs once. */
 export async function launch(): Promise<void> {
+  // With a token the home page is most likely next: its files come while the server is asked.
+  if (useStaffStore().token) prefetch(loadPage('pages/index/index/index'))
   const isUpdating = await ChannelFunctions.autoUpdate?.(true, start)
   if (!isUpdating) await start()
 }
@@ -23,6 +26,7 @@ async function start(): Promise<void> {
   watch([() => system.uniPushCid, () => launchSequence.completed], ([cid, completed]) => {
     if (cid && completed) void system.updateUniPushCid()
   })
+  watch(() => launchSequence.completed, prefetchWhenIdle, { once: true })
   push.onMessage(onPushEvent)
   if (Platform.APP) watch(() => system.unreadCount, setBadge)
 

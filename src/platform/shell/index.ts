@@ -13,4 +13,5 @@ export {
   usePage,
   usePageOverlay,
 } from './hooks'
+export { loadPage, prefetch } from './pageFiles'
 export { back, closePage, type OwnPage, open, openPages, type Page, relaunch, replace } from './stack'

@@ -6,8 +6,18 @@ export const pageFiles = import.meta.glob<Component>('/src/pages/index/**/[a-z]*
 
 const emptyPage: Component = { render: () => null }
 
+let hasPrefetchFailed = false
+
+/** For files that are asked for ahead of their use. Their failure troubles nobody: the next page asks again. */
+export function prefetch(files: Promise<unknown>): void {
+  files.catch(() => {
+    hasPrefetchFailed = true
+  })
+}
+
 /** Pages that aren't built yet are empty. */
 export async function loadPage(path: PagePath): Promise<Component> {
+  if (hasPrefetchFailed) forgetFailedFiles()
   const file = `/src/${path}.vue`
   // The first screen doesn't wait for the long list of all other pages.
   const load = pageFiles[file] ?? (await import('./furtherPageFiles')).furtherPageFiles[file]
@@ -16,6 +26,7 @@ export async function loadPage(path: PagePath): Promise<Component> {
 
 /** Lets the next load ask again for the styles and scripts that did not arrive. */
 export function forgetFailedFiles(): void {
+  hasPrefetchFailed = false
   for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')) {
     if (!link.sheet) link.replaceWith(link.cloneNode())
   }
