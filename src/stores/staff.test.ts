@@ -36,6 +36,12 @@ async function signIn(data: object = session) {
   return staff.loginWithMobileAndPassword({ mobile: '138', password: 'secret' })
 }
 
+test.each([[null], [[]], [{ staff: [], token: 'token-1' }]])('a success with %j signs nobody in', async (data) => {
+  reply(data)
+  const status = await staff.loginWithToken({ token: 'token-0' })
+  expect([status.success, status.fail, staff.token]).toEqual([false, { expected: false, unexpected: true }, ''])
+})
+
 test('signing in records the session, and nothing of the one before', async () => {
   await signIn({ ...session, reportStaffGpsLocation: true, reportStaffGpsInterval: 5 })
   expect(send.mock.lastCall![1]).toEqual({ mobile: '138', password: 'secret', mode: 'password' })
