@@ -22,7 +22,7 @@ export interface SortOption extends SheetAction {
 /** The compiler lets a function return more fields than its type has, unless they are forbidden by name. */
 type Only<Fields, Request> = Fields & Record<Exclude<keyof Fields, keyof Request>, never>
 
-interface ListOptions<Request, Answer, Fields, Shown> {
+export interface ListOptions<Request, Answer, Fields, Shown> {
   api: APICall<Request, Answer>
   /** Rows of a page, 15 unless said */
   size?: number
