@@ -1,0 +1,60 @@
+import { shallowReactive } from 'vue'
+import { type Column, type Columns, useColumns } from '@/components/list/ColumnList/useColumns'
+import { type List, type ListOptions, useList } from '@/components/list/ListView/useList'
+import type { ListReply, RowOf } from '@/components/list/PagingList/pagingAnswer'
+
+/** Fen, by the names that the server gives its sums */
+export type Sums = Partial<Record<string, number>>
+
+export interface TotalLine {
+  name: string
+  /** Which of the sums */
+  prop: string
+}
+
+interface TableOptions<Answer, Row> {
+  columns: readonly Column<Row>[]
+  /** The `prop` of the columns shown at first. By default the first three. */
+  shownAtFirst?: readonly string[]
+  /** Ticked columns show only after "确认", or after `columns.apply()`. */
+  needsConfirm?: boolean
+  /** The lines of the dialog "所查结果统计". Without them there is no such button. */
+  totals?: readonly TotalLine[]
+  /** Where an answer has its sums, when not in `total` */
+  sums?: (data: NonNullable<Answer>, page: number) => Sums | undefined
+}
+
+export interface FinanceTable<Row, Answer = unknown> {
+  readonly list: List<Row, Answer>
+  readonly columns: Columns<Row>
+  /** The server's sums over all pages, from the last answer that counted and had some. None before the first. */
+  readonly totals: { readonly lines: readonly TotalLine[]; readonly sums: Sums | undefined }
+}
+
+/**
+ * A list of 30 rows a page, with columns to choose and totals: what `FinanceList` draws. As a tab of `useListTabs` it is
+ * `{ tab, name, ...useFinanceList({ api, fields, filter, columns, totals }) }`.
+ */
+export function useFinanceList<
+  Request extends object,
+  Answer extends ListReply<object> | undefined,
+  Fields extends Partial<Request>,
+  Row extends object = RowOf<Answer>,
+>(options: ListOptions<Request, Answer, Fields, Row> & TableOptions<Answer, NoInfer<Row>>): FinanceTable<Row, Answer> {
+  const { columns, shownAtFirst = columns.slice(0, 3).map(({ prop }) => prop), needsConfirm, sums = totalOf } = options
+  const totals = shallowReactive({ lines: options.totals ?? [], sums: undefined as Sums | undefined })
+
+  const list = useList<Request, Answer, Fields, Row>({
+    size: 30,
+    ...options,
+    accepted(data, page) {
+      totals.sums = (data && sums(data, page)) ?? totals.sums
+      options.accepted?.(data, page)
+    },
+  })
+  return { list, columns: useColumns(columns, shownAtFirst, { needsConfirm }), totals }
+}
+
+function totalOf(data: object): Sums | undefined {
+  return (data as { total?: Sums }).total
+}
