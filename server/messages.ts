@@ -88,7 +88,11 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     user_v6_storage_applysheet_result: sheet,
     user_v6_storage_outstore_require: delivery,
     user_v6_storage_offersheet_result_customer: sheet,
-    user_v6_storage_goodscode_time: { ...sheet, name: '限速器钢丝绳', remind: { title: '更换周期', time } },
+    user_v6_storage_goodscode_time: {
+      id: idOf('goods', 37),
+      name: '限速器钢丝绳',
+      remind: { title: '更换周期', time },
+    },
     user_v6_storage_applysheet_require: sheet,
     user_v6_storage_applysheet_sent: sheet,
     user_v6_storage_outstore_result: delivery,

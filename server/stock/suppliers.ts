@@ -1,0 +1,52 @@
+import { Collection } from '../collection'
+import { shared } from '../shared'
+import { catalogueOf } from './catalogue'
+
+export interface Supplier {
+  id: string
+  name: string
+  address: string
+  linkMan: { name: string; mobile: string }[]
+}
+
+/** What a supplier offers, as a rule one of the company's goods codes. */
+export interface Article {
+  id: string
+  supplierId: string
+  goodsCodeId?: string
+  code: string
+  name: string
+  specification: string
+  unit: string
+  images: { url: string }[]
+  /** In fen */
+  supplierPrice: number | null
+}
+
+export const suppliersOf = shared((company) => {
+  const suppliers = new Collection<Supplier>('suppliers')
+  const articles = new Collection<Article>('supplierArticles')
+
+  const firms = [
+    ['杭州恒驰电梯配件有限公司', '杭州市萧山区机电城3区12号', '马文斌'],
+    ['湖州安捷机电有限公司', '湖州市南浔区工业园8号', '沈月'],
+    ['宁波远望电气商行', '宁波市鄞州区五金市场B16', '何永康'],
+  ] as const
+  for (const [rank, [name, address, contact]] of firms.entries()) {
+    const supplier = suppliers.add({ name, address, linkMan: [{ name: contact, mobile: `1370000000${rank + 1}` }] })
+    for (const [place, goods] of catalogueOf(company).goods.rows.entries()) {
+      if (!goods.isPhysical || place % (rank + 2) > 0) continue
+      articles.add({
+        supplierId: supplier.id,
+        goodsCodeId: goods.id,
+        code: goods.code.replace('WL', `G${rank + 1}-`),
+        name: goods.name,
+        specification: goods.specification,
+        unit: goods.unit,
+        images: goods.imageList,
+        supplierPrice: rank === 2 ? null : Math.round(goods.costPrice * (1 + rank * 0.04)),
+      })
+    }
+  }
+  return { suppliers, articles }
+})
