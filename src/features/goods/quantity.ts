@@ -1,0 +1,18 @@
+import type { StepperAnswer } from '@/components/form/NumberStepper/steps'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { finiteNumber } from '@/utils/amounts'
+
+export const largestQuantity = 100_000_000
+
+/** The settings of a stepper for goods, with the page's prompt: `<NumberStepper v-bind="quantityStepper" …>`. */
+export function useQuantityStepper() {
+  const dialogs = usePageDialogs()
+
+  async function handleDirectlyChange(value: number): Promise<StepperAnswer> {
+    const question = { title: '请输入数量', type: 'number', placeholder: '点此输入数量', state: { value } }
+    const { status, state } = await dialogs.prompt(question)
+    return status.confirm ? { value: finiteNumber(state.value) } : { cancel: true }
+  }
+
+  return { precision: 1, minimum: 0, maximum: largestQuantity, allowDirectlyChange: true, handleDirectlyChange }
+}

@@ -1,0 +1,81 @@
+import type { APICall, PagingReply, Reference } from '@/api/createAPI'
+import type { KeywordRequest } from '@/api/storage/common'
+import type { LinkableOrder, OrderSource, StorageCommonRelevancyOrderItem } from '@/api/storage/relevancy'
+import type { ColorName } from '@/utils/enums/colors'
+import { day } from '@/utils/formats'
+import { openPage } from '@/utils/helpers/openPage'
+
+type OrderLink = StorageCommonRelevancyOrderItem
+export type OrderList = APICall<KeywordRequest, PagingReply<LinkableOrder>>
+export type OrderChoice = Record<OrderSource, OrderLink[]>
+
+export interface OrderPickerConfig {
+  /** One list for both tabs, or one for each */
+  api?: OrderList | Partial<Record<OrderSource, OrderList>>
+  selected?: Partial<OrderChoice>
+  multipleSelect?: boolean
+  /** With `clear` the page has the button "清空选择". */
+  buttons?: { clear?: boolean }
+}
+
+function referenceOf({ id, str }: Partial<Reference> = {}): Partial<Reference> {
+  return { ...(id !== undefined && { id }), ...(str !== undefined && { str }) }
+}
+
+/** What the order picker makes of an order. A form that is started from one makes its link by `submit` too. */
+export const ValueParser = {
+  text: ({ elevator }: LinkableOrder) => `${elevator?.info?.position ?? ''} - ${elevator?.plot?.str ?? ''}`,
+
+  status:
+    (word: string) =>
+    ({ endTime }: LinkableOrder): { text: string; class: ColorName } =>
+      Number(endTime) ? { text: `${word}完成`, class: 'green' } : { text: `正在${word}`, class: 'yellow' },
+
+  date: day,
+
+  /** Takes the id of the order's type. An inspection has no `source`. */
+  submit:
+    (typeId?: string) =>
+    ({ id, orderid, elevator, clientgroup, startTime, endTime }: LinkableOrder): OrderLink =>
+      Object.freeze({
+        id,
+        orderid,
+        source: typeId === 'repair' || typeId === 'maintain' ? typeId : undefined,
+        wygroup: referenceOf(elevator?.wygroup),
+        plot: referenceOf(elevator?.plot),
+        staff: clientgroup?.staff ?? [],
+        elevator: { id: elevator?.id, info: { position: elevator?.info?.position } },
+        startTime,
+        endTime,
+      }),
+}
+
+/** Shows a linked order, to be looked at only. */
+export function openLinkedOrder({ id, source }: Pick<OrderLink, 'id' | 'source'>): void {
+  if (source) openPage('pages/order/info/view', { orderId: id, typeId: source })
+}
+
+function open(data: OrderPickerConfig, changed: (links: OrderLink[]) => void): void {
+  const select = (reply: OrderLink[] | OrderChoice) =>
+    changed(Array.isArray(reply) ? reply : [...reply.repair, ...reply.maintain])
+  openPage(
+    'pages/storage/common/relevancyOrderSelect',
+    {},
+    { events: { select }, emits: [{ name: 'initialize', data }] },
+  )
+}
+
+/** Replies a list of one order, or after "清空选择" an empty one. */
+export function pickOrder(api: OrderPickerConfig['api'], picked: (links: OrderLink[]) => void): void {
+  open({ api, buttons: { clear: true } }, picked)
+}
+
+/** Each reply is the whole choice: the repairs, then the maintenance orders. */
+export function pickOrders(
+  api: OrderPickerConfig['api'],
+  chosen: readonly OrderLink[] | null | undefined,
+  changed: (links: OrderLink[]) => void,
+): void {
+  const from = (wanted: OrderSource) => chosen?.filter(({ source }) => source === wanted) ?? []
+  open({ api, selected: { repair: from('repair'), maintain: from('maintain') }, multipleSelect: true }, changed)
+}

@@ -1,0 +1,86 @@
+import type { APICall, PagingReply } from '@/api/createAPI'
+import type {
+  ProjectRequest,
+  ProjectRow,
+  ProjectSource,
+  StorageCommonRelevancyProjectItem,
+} from '@/api/storage/relevancy'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { StorageV5SellingInstallHintText } from '@/utils/enums/storage/relevancy'
+import { nameOf } from '@/utils/formats'
+import { openPage } from '@/utils/helpers/openPage'
+
+type ProjectLink = StorageCommonRelevancyProjectItem
+export type ProjectList = APICall<ProjectRequest, PagingReply<ProjectRow>>
+export type ProjectChoice = Record<ProjectSource, ProjectLink[]>
+
+export interface ProjectTab {
+  name: string
+  tab: ProjectSource
+}
+
+export interface ProjectPickerConfig {
+  /** One list for all tabs, or one for each. A tab without one stays empty. */
+  api?: ProjectList | Partial<Record<ProjectSource, ProjectList>>
+  selected?: Partial<ProjectChoice>
+  multipleSelect?: boolean
+  /** The first two of `projectTabs`, unless given */
+  tabs?: readonly ProjectTab[]
+}
+
+export const projectTabs: readonly ProjectTab[] = [
+  { name: '维保项目', tab: 'plot' },
+  { name: '销安项目', tab: 'project' },
+  { name: '自定义项目', tab: 'custom' },
+]
+
+export function projectLink(
+  source: ProjectSource,
+  { id, name = '', wygroup, client, remark }: ProjectRow,
+): ProjectLink {
+  const customer = { plot: { wygroup }, project: { customer: client }, custom: { customer: remark } }[source]
+  return Object.freeze({ id, source, str: name, ...customer })
+}
+
+/** The property unit of a plot, the customer of another project. */
+export const customerOf = ({ wygroup, customer }: Pick<ProjectLink, 'wygroup' | 'customer'>) =>
+  nameOf(wygroup) || nameOf(customer)
+
+/** What a tap on a linked project does. */
+export function useProjectOpener(): (project: Partial<Pick<ProjectLink, 'id' | 'source'>>) => void {
+  const dialogs = usePageDialogs()
+  return ({ id, source }) => {
+    if (!id) return
+    if (source === 'plot') openPage('pages/basic/plot/info', { id })
+    else if (source === 'project') void dialogs.alert({ title: StorageV5SellingInstallHintText })
+  }
+}
+
+function open(data: ProjectPickerConfig, select: (reply: ProjectLink | ProjectChoice) => void): void {
+  openPage(
+    'pages/storage/common/relevancyProjectSelect',
+    {},
+    { events: { select }, emits: [{ name: 'initialize', data }] },
+  )
+}
+
+export function pickProject(
+  config: Pick<ProjectPickerConfig, 'api' | 'tabs'>,
+  picked: (link: ProjectLink) => void,
+): void {
+  open(config, (reply) => 'id' in reply && picked(reply))
+}
+
+/** Each reply is the whole choice: the plots, then the sales and installation projects. */
+export function pickProjects(
+  api: ProjectPickerConfig['api'],
+  chosen: readonly ProjectLink[] | null | undefined,
+  changed: (links: ProjectLink[]) => void,
+): void {
+  const from = (wanted: ProjectSource) => chosen?.filter(({ source }) => source === wanted) ?? []
+  const selected = { plot: from('plot'), project: from('project') }
+  open(
+    { api, selected, multipleSelect: true },
+    (reply) => 'plot' in reply && changed([...reply.plot, ...reply.project]),
+  )
+}
