@@ -1,4 +1,5 @@
-import type { ElevatorInfo, ElevatorOrder, ElevatorRecord } from '../src/api/basic/elevator'
+import type { ElevatorInfo, ElevatorRecord } from '../src/api/basic/elevator'
+import type { OrderRecord, OrderTypeId } from '../src/api/order/records'
 import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { now, timeOf } from './clock'
@@ -43,7 +44,7 @@ export interface Plot extends Served {
 
 export interface Elevator extends Omit<ElevatorRecord, 'orderStatus'> {
   info: ElevatorInfo
-  orderStatus?: Record<'maintain' | 'repair' | 'inspect', ElevatorOrder | null>
+  orderStatus: Record<OrderTypeId, OrderRecord | null>
   plot: Reference & { area: Reference }
   /** The department in charge */
   clientTeam: Reference

@@ -1,6 +1,14 @@
 /** What can go wrong with a call. A delayed call is answered as usual in the end. */
 export type Fault =
-  { status: 400 | 403; msg?: string } | { code: 0; msg?: string } | { delay: number } | 'no answer' | 'cut connection'
+  | { status: 400 | 403 | 502; msg?: string }
+  | { code: 0; msg?: string }
+  | { delay: number }
+  | 'no answer'
+  | 'cut connection'
+  /** The work is done, then the connection is cut. */
+  | 'answer lost'
+  /** The sign-in page of a hotspot answers. */
+  | 'web page'
 
 const forced = new Map<string, { fault: Fault; times: number }>()
 
@@ -16,7 +24,11 @@ export async function handle(request: Request): Promise<Response> {
 }
 
 /** Plays the fault that waits for this call. Without an answer from here the call goes on. */
-export async function playFault(path: string, sandbox: string): Promise<Response | undefined> {
+export async function playFault(
+  path: string,
+  sandbox: string,
+  work: () => Promise<unknown>,
+): Promise<Response | undefined> {
   const waiting = forced.get(sandbox + path)
   if (!waiting) return undefined
   waiting.times -= 1
@@ -24,7 +36,10 @@ export async function playFault(path: string, sandbox: string): Promise<Response
 
   const { fault } = waiting
   if (fault === 'no answer') return new Promise(() => {})
-  if (fault === 'cut connection') throw new TypeError('Failed to fetch', { cause: fault })
+  if (fault === 'web page')
+    return new Response('<h1>请先登录无线网络</h1>', { headers: { 'content-type': 'text/html' } })
+  if (fault === 'answer lost') await work()
+  if (typeof fault === 'string') throw new TypeError('Failed to fetch', { cause: 'cut connection' })
   if ('delay' in fault) {
     await new Promise((resolve) => setTimeout(resolve, fault.delay))
     return undefined

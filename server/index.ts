@@ -33,12 +33,13 @@ export async function handle(request: Request): Promise<Response> {
   if (path === '/privacyPolicy.html') return new Response(privacyPolicy, { headers: { 'content-type': 'text/html' } })
 
   const name = /\bsandbox=([\w-]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''
-  const forced = await playFault(path, name)
-  if (forced) return forced
-
   const sandbox = sandboxes.get(name) ?? createSandbox()
   sandboxes.set(name, sandbox)
-  const { fields, status } = await answer(sandbox, path, request)
+  const work = () => answer(sandbox, path, request)
+  const forced = await playFault(path, name, work)
+  if (forced) return forced
+
+  const { fields, status } = await work()
   return Response.json({ code: 1, msg: '操作成功', data: null, ...fields }, { status })
 }
 

@@ -7,6 +7,7 @@ import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
 import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
 import { idOf } from './ids'
+import { knownOrders } from './orders/known'
 import type { Staff } from './people'
 import type { Reference } from './reference'
 import type { Fields } from './request'
@@ -29,9 +30,10 @@ const [wang, li, chen, sun] = ['王建国', '李明', '陈志强', '孙丽'].map
 const time = timeOf('07:50')
 const day = timeText(time).slice(0, 10)
 
-const order = { id: idOf('orders', 1), position: '翠湖花园 1幢1单元', staff: [li], time }
+const order = { id: knownOrders.maintenance, position: '翠湖花园 1幢1单元', staff: [li], time }
 const endedOrder = { ...order, staff: [li, chen], diffTime: '1小时12分钟' }
-const report = { ...order, id: idOf('repairReports', 1), staff: wang }
+const report = { ...order, id: knownOrders.report, position: '江畔名苑 3幢西梯', staff: wang }
+const inspection = { ...order, id: knownOrders.badInspection, staff: [wang] }
 const lateOrder = {
   elevator: { plot: { str: '江畔名苑' }, info: { position: '3幢东梯' } },
   clientgroup: { staff: [li, chen] },
@@ -67,7 +69,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     system_maintain_require_today: { count: 4 },
     system_repair_overview_severe_sent: { repairOrder: lateOrder },
     user_order_repairassign_wygroup: { ...report, staff: person('钱国庆'), wygroup: { str: '万和物业服务有限公司' } },
-    user_inspect_changehistory_require: { ...order, score: 86 },
+    user_inspect_changehistory_require: { ...inspection, score: 78 },
     user_order_signature_complete: { ...order, orderType: 'maintain', type: '保养' },
     system_elevator_annual_test_notice: { count: 3, expireCount: 1, selfTestCount: 2, selfTestExpireCount: 0 },
     system_order_today: { repairCount: 2, maintainCount: 5 },
@@ -76,9 +78,9 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     system_maintain_nextmonth: { count: 38 },
     system_maintain_require_tomorrow: { count: 5 },
     system_repair_overview_general_sent: { repairOrder: lateOrder },
-    user_inspect_changehistory_result: { ...order, status: OrderInspectChangeHistoryStatus.denied },
-    user_inspect_changehistory_create: order,
-    user_order_repair_complete: endedOrder,
+    user_inspect_changehistory_result: { ...inspection, status: OrderInspectChangeHistoryStatus.denied },
+    user_inspect_changehistory_create: { ...order, id: knownOrders.rectifiedInspection, position: '翠湖花园 1幢2单元' },
+    user_order_repair_complete: { ...endedOrder, id: knownOrders.repair },
     user_order_maintain_complete: endedOrder,
     user_order_repairassign_back: report,
     user_order_repairassign_cancel: report,

@@ -9,21 +9,29 @@ export function namedList(records: { list(request: Fields): unknown }): Operatio
   return ({ data: { filter, keywords, _page, _limit } }) => records.list({ ...filter, keywords, _page, _limit })
 }
 
+/** What a map service would know: the plots whose position is known, near a position or by a text. */
+export function placesAround({ plots }: Company, { gps: near, keywords }: Fields) {
+  const found = plots.list({ keywords }).list.filter(({ gps }) => gps.location)
+  const distance = ({ gps: { location } }: (typeof found)[number]) =>
+    Math.hypot(location.lat - near.lat, location.lng - near.lng)
+  const places = near ? found.sort((a, b) => distance(a) - distance(b)).slice(0, 15) : found
+  return {
+    formatted_address: places[0]?.gps.formatted_address ?? '',
+    pois: places.map(({ id, name, gps: { location, formatted_address } }) => ({
+      id,
+      name,
+      address: formatted_address,
+      location: `${location.lng},${location.lat}`,
+    })),
+  }
+}
+
 export default function common(company: Company): Operations {
   function departmentsWithStaff({ keywords, staffStatus }: Fields) {
     const staff = company.staff.list({ keywords, status: staffStatus }).list
     return company.departments.rows
       .map(({ id, mergeName }) => ({ id, mergeName, staff: staff.filter((one) => one.clientTeam.id === id) }))
       .filter((department) => department.staff.length)
-  }
-
-  /** What a map service would know: the plots whose position is known. */
-  function placesOnMap({ gps: near, keywords }: Fields) {
-    const places = company.plots.list({ keywords }).list.filter(({ gps }) => gps.location)
-    if (!near) return places
-    const distance = ({ gps: { location } }: (typeof places)[number]) =>
-      Math.hypot(location.lat - near.lat, location.lng - near.lng)
-    return places.sort((a, b) => distance(a) - distance(b)).slice(0, 15)
   }
 
   return {
@@ -45,18 +53,7 @@ export default function common(company: Company): Operations {
       const list = departmentsWithStaff(data)
       return data.extra === 'lookContent' ? { list, count: list.length } : list
     },
-    '/weixin/common/geolocation': ({ data }) => {
-      const places = placesOnMap(data)
-      return {
-        formatted_address: places[0]?.gps.formatted_address ?? '',
-        pois: places.map(({ id, name, gps: { location, formatted_address } }) => ({
-          id,
-          name,
-          address: formatted_address,
-          location: `${location.lng},${location.lat}`,
-        })),
-      }
-    },
+    '/weixin/common/geolocation': ({ data }) => placesAround(company, data),
     '/weixin/common/getFiles': ({ files }) => files.map(store),
     '/weixin/common/previewFrame': ({ data: { url, fileName } }) => ({
       preview_service_url: '/documents',

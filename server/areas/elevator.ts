@@ -67,6 +67,10 @@ export default function elevator({ elevators, plots, staff, tally }: Company): O
     [`${path}edit`]: ({ data: { elevatorId, elevatorPosition } }) => {
       elevators.find(elevatorId).info.position = elevatorPosition
     },
+    [`${path}geolocation`]: ({ data: { id, gps } }) => {
+      const located = elevators.find(id)
+      located.gps = { ...located.gps, location: gps, time: now() }
+    },
     [`${path}del`]: ({ data }) => {
       tally(elevators.find(data.id), -1)
       elevators.remove(data.id)

@@ -87,7 +87,7 @@ interface TeamsInfoQuery extends ListSearch {
   staffStatus?: readonly (Reference | string)[]
 }
 
-interface Gps {
+export interface Gps {
   lat: number
   lng: number
   type: 'autonavi'

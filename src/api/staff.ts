@@ -1,4 +1,4 @@
-import { createAPI, RequestMethods } from './createAPI'
+import { createAPI, type Reference, RequestMethods } from './createAPI'
 
 /** The signed-in staff member as the sign-in answers it. */
 export interface StaffInfo {
@@ -29,8 +29,24 @@ interface AccountBinding {
   nickname?: string
 }
 
-/** The company's settings, which the order screens read. */
-export const findClient = createAPI<undefined, Record<string, unknown>>(
+/** The company's settings. */
+export interface ClientCustomConfig {
+  /** A tap on an elevator offers what a scan of its code does. */
+  isQrcode?: boolean | number
+  /** Where the photos and the videos of orders may come from */
+  uploadType?: Reference
+  videoUploadType?: Reference
+  locationProof?: {
+    /** The types of order that have it */
+    options?: Record<string, boolean | number | undefined>
+    force?: boolean | number
+    minimumImageCount?: number
+    /** Minutes */
+    availableTimeout?: number
+  }
+}
+
+export const findClient = createAPI<undefined, ClientCustomConfig>(
   '/weixin/staff/findClient',
   createAPI.autoConfig.silentSuccess,
 )

@@ -1,4 +1,5 @@
 import { createAPI, type ListRequest, type PagingReply, type Reference, RequestMethods } from '../createAPI'
+import type { OrderRecord, OrderTypeId } from '../order/records'
 
 /** Times are unix seconds, positions GCJ-02 degrees. */
 export interface ElevatorRecord {
@@ -43,7 +44,7 @@ export interface ElevatorRecord {
   /** "app" for an elevator that was added with the app. */
   _from?: string
   /** The current order of each type. One with an `endTime` has finished. */
-  orderStatus?: Partial<Record<'maintain' | 'repair' | 'inspect', ElevatorOrder>>
+  orderStatus?: Partial<Record<OrderTypeId, OrderRecord>>
 }
 
 export interface ElevatorInfo {
@@ -96,31 +97,6 @@ export interface ElevatorInsurance {
   remark?: string
 }
 
-export interface ElevatorOrder {
-  id: string
-  startTime?: number
-  /** 0 while work goes on */
-  endTime?: number
-}
-
-/** An order in the history of its elevator. */
-export interface ElevatorHistoryOrder extends ElevatorOrder {
-  /** The number that people know it by */
-  orderid?: string
-  elevator?: { plot?: Reference; info?: { position?: string } }
-  clientgroup?: { staff?: { name?: string }[] }
-  /** Seconds */
-  diffTime?: number
-  /** It took longer than agreed. */
-  wbExceed?: number
-  /** The property unit has signed. */
-  wysign?: number
-  /** Parts were replaced. */
-  isParts?: number
-  /** What each member of staff did, by their ids */
-  logs?: Record<string, unknown>
-}
-
 export interface ElevatorYearSurveyRecord {
   /** Begins with the day as "YYYY-MM-DD". */
   inTime?: string
@@ -152,7 +128,7 @@ export const getYearSurveyList = createAPI<Id, { list?: ElevatorYearSurveyRecord
   `${path}getYearSurveyList`,
   silentSuccess,
 )
-export const getOrderList = createAPI<ListRequest<Id & { type: string }>, Partial<PagingReply<ElevatorHistoryOrder>>>(
+export const getOrderList = createAPI<ListRequest<Id & { type: string }>, Partial<PagingReply<OrderRecord>>>(
   `${path}getOrderList`,
   silentSuccess,
 )

@@ -4,8 +4,8 @@ import type { Place } from './LocationModal/types'
 /** The places that the server has found. */
 export function placesOf(answer?: GeolocationAnswer): Place[] {
   return (answer?.pois ?? []).flatMap(({ name = '', address, location }, index) => {
-    if (!location) return []
-    const [lng, lat] = location.split(',').map(Number) as [number, number]
+    const [lng, lat] = location?.split(',').map(Number) ?? []
+    if (!lng || !lat) return []
     return { id: index + 1, name, address: addressText(address), location: { lat, lng, type: 'autonavi' } }
   })
 }

@@ -26,6 +26,8 @@ export interface PersistedStateHandle<State> {
   readonly isDropped: boolean
   /** Whether the state was found in storage. */
   readonly isHistoryState: boolean
+  /** Whether the latest write found no room. */
+  readonly hasFailed: boolean
   save(): void
   drop(): void
   reload(): void
@@ -48,6 +50,7 @@ export function getPersistedState<State extends object = Record<string, unknown>
     latest: Date.now(),
     isDropped: false,
     isHistoryState: false,
+    hasFailed: false,
 
     save(): void {
       if (noDelay) write()
@@ -90,8 +93,10 @@ export function getPersistedState<State extends object = Record<string, unknown>
     const { state, created, latest } = handle
     try {
       setStorage(storageKey, { state, created, latest })
+      handle.hasFailed = false
     } catch {
       // The state lives on in memory.
+      handle.hasFailed = true
     }
   }
 

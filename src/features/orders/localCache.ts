@@ -1,0 +1,127 @@
+// Site photos and videos of orders that are on the phone and not yet on the server. For each order, item and side the
+// storage holds a list that names their files.
+import { computed, ref } from 'vue'
+import type { PhotoSide } from '@/api/order/records'
+import { keptFiles } from '@/platform/keptFiles'
+import { network } from '@/platform/network'
+import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
+import { ignorePromiseReject } from '@/utils/helpers/common'
+
+/** The order, its item of photos or of videos, and the side */
+export interface CacheParts {
+  mainId: string
+  itemId: string
+  typeId: PhotoSide | 'videos'
+}
+
+export interface VideoRecord {
+  video: string
+  /** The cover, or the empty text */
+  image: string
+  duration: string
+  size?: number
+  configVideoId: string
+}
+
+/** A photo is its path. */
+export type Media = string | VideoRecord
+
+/** `entry` is what the list holds. `source` is the same with paths that can be shown and sent. */
+export interface Cached<Kind extends Media> {
+  entry: Kind
+  source: Kind
+}
+
+const prefix = 'image_order_xc'
+const noNetwork = ['2g', 'ethernet', 'unknown', 'none']
+
+/** Rises with each change of any list. */
+export const refreshMarkTimes = ref(0)
+
+export async function isHaveNetWork(): Promise<boolean> {
+  const type = await ignorePromiseReject(network.type())
+  return !noNetwork.includes(type?.trim().toLowerCase() ?? '')
+}
+
+export function makeStorageKey({ mainId, itemId, typeId }: CacheParts): string {
+  return [prefix, mainId, itemId, typeId].join('_')
+}
+
+export const pathOf = (media: Media) => (typeof media === 'string' ? media : media.video)
+export const filesOf = (media: Media) =>
+  typeof media === 'string' ? [media] : [media.video, media.image].filter(Boolean)
+
+function readList<Kind extends Media>(parts: CacheParts): Kind[] {
+  const list = getStorage(makeStorageKey(parts))
+  return Array.isArray(list) ? list.filter(Boolean) : []
+}
+
+function writeList(parts: CacheParts, list: Media[]): void {
+  if (list.length > 0) setStorage(makeStorageKey(parts), list)
+  else removeStorage(makeStorageKey(parts))
+  refreshMarkTimes.value += 1
+}
+
+/** The same photo or video with other paths. A video does without a cover that has none. */
+async function withPaths<Kind extends Media>(
+  media: Kind,
+  convert: (path: string) => Promise<string | undefined>,
+): Promise<Kind | undefined> {
+  const path = await convert(pathOf(media))
+  if (!path || typeof media === 'string') return path as Kind | undefined
+  const image = media.image && (await ignorePromiseReject(convert(media.image)))
+  return Object.assign({}, media, { video: path, image: image ?? '' })
+}
+
+/** Copies a chosen photo or video, then lists it. Answers its entry, or nothing when the phone has no room. */
+export async function saveFileAtLocal<Kind extends Media>(parts: CacheParts, chosen: Kind): Promise<Kind | undefined> {
+  const entry = await ignorePromiseReject(withPaths(chosen, keptFiles.keep))
+  if (!entry) return undefined
+  try {
+    writeList(parts, [...readList(parts), entry])
+    return entry
+  } catch {
+    await removeFiles([entry])
+    return undefined
+  }
+}
+
+/** What is listed and still there, and the entries whose files are gone. One that can't be read just now is neither. */
+export async function getStorageDataWithCheck<Kind extends Media>(parts: CacheParts) {
+  const read = async (entry: Kind) => ({ entry, source: await withPaths(entry, keptFiles.open) })
+  const results = await Promise.all(readList<Kind>(parts).map((entry) => ignorePromiseReject(read(entry))))
+  const cached: Cached<Kind>[] = []
+  const vanished: Kind[] = []
+  for (const result of results) {
+    if (result?.source) cached.push({ entry: result.entry, source: result.source })
+    else if (result) vanished.push(result.entry)
+  }
+  return { cached, vanished }
+}
+
+/** Forgets exactly these: others may have been kept since the list was read. */
+export async function removeStorageData(parts: CacheParts, entries: Media[]): Promise<void> {
+  const paths = entries.map(pathOf)
+  const rest = readList(parts).filter((entry) => !paths.includes(pathOf(entry)))
+  try {
+    writeList(parts, rest)
+  } catch {
+    // Without their files they count as gone.
+  }
+  await removeFiles(entries)
+}
+
+async function removeFiles(entries: Media[]): Promise<void> {
+  await Promise.all(entries.flatMap(filesOf).map((path) => ignorePromiseReject(keptFiles.remove(path))))
+}
+
+const localCacheIndex = computed(() => {
+  void refreshMarkTimes.value
+  const keys = storageKeys().filter((key) => key.startsWith(prefix))
+  return new Set(keys.map((key) => key.split('_')[3]))
+})
+
+/** Whether photos or videos of this order wait on the phone. Reactive: a row that asks follows by itself. */
+export function isExistLocalImage(orderId?: string): boolean {
+  return Boolean(orderId) && localCacheIndex.value.has(orderId)
+}
