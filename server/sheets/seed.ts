@@ -1,0 +1,110 @@
+import { multiply, toYuan } from '../../src/utils/amounts'
+import { StorageDeliveryTypes } from '../../src/utils/enums/storage/delivery'
+import { StorageInstoreTypes } from '../../src/utils/enums/storage/instore'
+import { timeOf, timeText } from '../clock'
+import type { Company } from '../company'
+import type { Staff } from '../people'
+import { refer } from '../reference'
+import type { Fields } from '../request'
+import { catalogueOf } from '../stock/catalogue'
+import { pictureOf } from '../stock/pictures'
+import { type Booking, stockOf } from '../stock/stock'
+import { storesOf } from '../stock/stores'
+import { copyTo, personOf } from './flows'
+import type { SheetOffice } from './office'
+import { printQuotation, templates } from './printing'
+import type { Sheet } from './records'
+
+const note = (content: string) => ({ content, imageList: [] })
+
+/** Of each kind: one that waits for the manager, one that is approved and partly served, and others that went otherwise. */
+export function seedSheets(company: Company, office: SheetOffice): void {
+  const [wang, li, chen, zhao, sun] = company.staff.rows as [Staff, Staff, Staff, Staff, Staff]
+  const { named } = catalogueOf(company)
+  const { main, personalStoreOf } = storesOf(company)
+  const stock = stockOf(company)
+  const plot = company.plots.rows[0]!
+  const project = { ...refer(plot), source: 'plot', wygroup: plot.wygroup }
+
+  const line = (name: string, number: number, more?: Fields) => ({ goodsCode: named(name), number, ...more })
+
+  function submit(kind: Sheet['kind'], staff: Staff, daysAgo: number, request: Fields): Sheet {
+    const sheet = office.submit(kind, staff, { approval: wang, ...request })
+    return Object.assign(sheet, { inTime: timeOf('09:40', daysAgo) })
+  }
+
+  function approve(sheet: Sheet, next?: Staff): Sheet {
+    office.decide(sheet, wang, 'agreed', { ...note('同意，注意现场安全'), next })
+    return sheet
+  }
+
+  /** Moves goods for the first line. */
+  function serve({ goodsCodeList: [first] }: Sheet, number: number, booking: Pick<Booking, 'kind'> & Partial<Booking>) {
+    const goodsId = first!.goodsCode!.id
+    const source = booking.kind === 'instore' ? undefined : [{ id: stock.held({ goodsId })[0]!.id, number }]
+    const details = { ...booking.details, served: [{ id: first!.id, number }] }
+    return stock.book({ goodsId, staff: refer(sun), number, source, date: timeOf('14:10', 1), ...booking, details })[0]!
+  }
+
+  const unknown = { info: { name: '轿顶检修盒开关', specification: '老款，黄色旋钮', imageList: [pictureOf('开关')] } }
+  submit('applysheet', li, 1, {
+    remark: note('3幢1单元门机异响，本周更换'),
+    goodsCodeList: [
+      line('门机同步带', 7.5, { relevancy: { orderList: [], projectList: [project] }, remark: note('要整根的') }),
+      line('门挂轮', 4),
+      { unknown, number: 1 },
+    ],
+  })
+  const issued = submit('applysheet', li, 4, {
+    remark: note('季度保养备件'),
+    goodsCodeList: [line('靴衬', 8), line('导轨油', 5.5)],
+  })
+  copyTo(approve(issued).send, [personOf(sun)])
+  const issue = serve(issued, 40, { kind: 'outstore', target: { storeId: personalStoreOf(li)!.id } })
+  stock.confirm(issue, { staff: refer(li), date: issue.date })
+  approve(submit('applysheet', zhao, 2, { remark: note('光幕误动作'), goodsCodeList: [line('光幕', 1)] }))
+  const spare = submit('applysheet', wang, 9, { goodsCodeList: [line('楼层按钮', 12)], approval: sun })
+  office.decide(spare, sun, 'refused', note('上月刚领过一批'))
+
+  submit('procurementsheet', li, 1, {
+    project,
+    remark: note('库里不够，需要补货'),
+    goodsCodeList: [line('运行接触器', 6, { price: 86.5 }), line('熔断器', 20)],
+  })
+  const bought = submit('procurementsheet', sun, 6, {
+    remark: note('常用件补库'),
+    goodsCodeList: [line('油杯', 30, { price: 6.8 }), line('门滑块', 100, { price: 2.65 })],
+  })
+  const details = { type: StorageInstoreTypes.procurement, buyStaff: refer(sun) }
+  serve(approve(bought), 100, { kind: 'instore', target: { storeId: main.id }, price: 680, details })
+  const twice = submit('procurementsheet', wang, 8, { goodsCodeList: [line('应急电源', 2)], approval: sun })
+  office.cancel(twice, wang, note('重复提交'))
+
+  function quote(staff: Staff, daysAgo: number, goods: Record<string, number>, approval = wang): Sheet {
+    const dayText = (ago: number) => timeText(timeOf('00:00', ago)).slice(0, 10)
+    const goodsCodeList = Object.entries(goods).map(([name, number]) =>
+      line(name, number, {
+        name,
+        totalSellPrice: multiply(toYuan(named(name).sellGuidePrice), number),
+        totalInstallPrice: multiply(toYuan(named(name).installGuidePrice), number),
+      }),
+    )
+    const elevator = company.elevators.rows.find((one) => one.plot.id === plot.id)!
+    return submit('offersheet', staff, daysAgo, {
+      template: refer(templates[0]!),
+      project,
+      elevator: [{ id: elevator.id, str: elevator.info.position }],
+      date: dayText(daysAgo),
+      receiveTime: dayText(daysAgo - 30),
+      extraContent: '含税含安装，质保一年',
+      relevancy: { orderList: [] },
+      goodsCodeList,
+      approval,
+    })
+  }
+  quote(li, 1, { 曳引钢丝绳: 120.5, 绳头组合: 8, 钢丝绳截绳: 1 })
+  const delivered = printQuotation(approve(quote(chen, 12, { 层门门锁: 4, 门挂轮: 8 })))
+  serve(delivered, 20, { kind: 'delivery', details: { type: StorageDeliveryTypes.install, project } })
+  office.decide(quote(wang, 20, { 光幕: 2 }, sun), sun, 'refused', note('安装费偏低'))
+  quote(li, 3, { 永磁同步曳引机: 1 })
+}

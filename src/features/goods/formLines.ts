@@ -1,0 +1,117 @@
+// The goods lines of a form that is filled from the catalogue: a sheet, or a stock-in.
+import { shallowReactive } from 'vue'
+import { type APICall, succeeded } from '@/api/createAPI'
+import type { Goods, GoodsCodeRow } from '@/api/storage/common'
+import type { CartInterceptor, GoodsCodeCartItem } from './cart/useCart'
+import { goodsFilterItems, newGoodsButton, pickGoodsIntoCart } from './goodsPickers'
+
+/** The key finds a line while the form is open, and is never sent. */
+export type Keyed<Line> = Line & { __id__: string }
+
+interface GoodsLine {
+  /** Missing on a line of unknown goods, which no cart touches */
+  goodsCode?: Goods
+  /** In units */
+  number: number
+}
+
+let lastKey = 0
+
+export function keyed<Line extends object>(line: Line): Keyed<Line> {
+  lastKey += 1
+  return { ...line, __id__: `line-${lastKey}` }
+}
+
+/** What a line keeps of a record of the catalogue. */
+export function lineGoods({ id, name, specification, unit, imageList = [], isPhysical }: Goods): Goods {
+  return { id, name, specification, unit, imageList, isPhysical }
+}
+
+export interface LineMaker<Line> {
+  create(goodsCode: GoodsCodeRow, number: number): Line
+  /** Hears of a line whose quantity the cart has changed, and answers it with what follows from that. */
+  requantified?(line: Keyed<Line>): Keyed<Line>
+}
+
+/** The lines as the cart has them. They keep their order and all that was entered, new goods follow at the end. */
+export function mergeCart<Line extends GoodsLine>(
+  lines: readonly Keyed<Line>[],
+  cart: readonly { renderData: { id: string; submit: GoodsCodeRow }; number: number }[],
+  { create, requantified = (line) => line }: LineMaker<Line>,
+): Keyed<Line>[] {
+  const picked = new Map(cart.map((entry) => [entry.renderData.id, entry]))
+  const kept = lines.flatMap((line) => {
+    if (!line.goodsCode) return [line]
+    const entry = picked.get(line.goodsCode.id)
+    if (!entry) return []
+    const { renderData, number } = entry
+    return [number === line.number ? line : requantified({ ...line, goodsCode: renderData.submit, number })]
+  })
+  const held = new Set(lines.map(({ goodsCode }) => goodsCode?.id))
+  const added = cart.filter(({ renderData }) => !held.has(renderData.id))
+  return [...kept, ...added.map(({ renderData, number }) => keyed(create(renderData.submit, number)))]
+}
+
+interface FormLinesOptions<Line> extends LineMaker<Line> {
+  /** `lineGoods`, unless the form needs more of a record */
+  goodsOf?(record: GoodsCodeRow): GoodsCodeRow
+  /** As a rule `askBeforeRemoving(question)` */
+  valueChangeInterceptor?: CartInterceptor
+}
+
+export type FormLines<Line extends GoodsLine> = ReturnType<typeof useFormLines<Line>>
+
+/** A line is never changed, but replaced by a copy: only its own card is drawn again. */
+export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<Line>) {
+  const { create, goodsOf = lineGoods, valueChangeInterceptor } = options
+  const held = shallowReactive<{ list: readonly Keyed<Line>[] }>({ list: [] })
+
+  return {
+    get list() {
+      return held.list
+    },
+    set list(lines) {
+      held.list = lines
+    },
+
+    /** As they are sent */
+    withoutKeys: () => held.list.map(({ __id__, ...line }) => line),
+
+    replace(changed: Keyed<Line>): void {
+      held.list = held.list.map((line) => (line.__id__ === changed.__id__ ? changed : line))
+    },
+
+    remove({ __id__ }: Keyed<object>): void {
+      held.list = held.list.filter((line) => line.__id__ !== __id__)
+    },
+
+    /** Opens the goods picker with the lines in its cart, and follows each change of that. */
+    pick(): void {
+      const list = held.list.filter(({ goodsCode }) => goodsCode).map((line) => ({ ...line }))
+      pickGoodsIntoCart(
+        {
+          searchBar: { leftButton: newGoodsButton },
+          filterItems: goodsFilterItems,
+          select: { submitSource: goodsOf, cart: { confirmButton: true, valueChangeInterceptor, list } },
+        },
+        (cart) => {
+          held.list = mergeCart(held.list, cart, options)
+        },
+      )
+    },
+
+    /** Puts the cart of another page in the place of the lines. Goods that the server doesn't know are left out. */
+    async fill<Item extends GoodsCodeCartItem>(
+      fetchGoods: APICall<{ ids: string[] }, GoodsCodeRow[]>,
+      items: readonly Item[] = [],
+      lineOf: (goodsCode: GoodsCodeRow, item: Item) => Line = (goodsCode, { number }) => create(goodsCode, number),
+    ): Promise<void> {
+      const result = await fetchGoods({ ids: items.map(({ goodsCodeId }) => goodsCodeId) })
+      if (!succeeded(result)) return
+      held.list = items.flatMap((item) => {
+        const record = result.response.data?.find(({ id }) => id === item.goodsCodeId)
+        return record ? [keyed(lineOf(goodsOf(record), item))] : []
+      })
+    },
+  }
+}
