@@ -60,7 +60,7 @@ const sheet = {
 }
 const delivery = { ...sheet, from: { str: '总库' }, to: { str: '维保一部' }, goodsCount: 2, status: '签收' }
 const money = { id: idOf('cash', 1), money: '12800.00', date: day }
-const task = { id: idOf('transfers', 1), wbgroup: { staff: chen }, name: '文溪商务大厦2号客梯交接' }
+const task = (id: string, name: string) => ({ id, name, wbgroup: { staff: chen } })
 
 /** A message of each type, by the areas whose panels show them. The first ones are the latest. */
 const sent: Record<string, { [Name in TypeName]?: Fields }> = {
@@ -113,7 +113,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     user_application_refuse: application,
     user_application_sended: application,
     user_application_remarklist_remind: { ...application, applyStaff: li, staff: wang, content: '请补充医院证明' },
-    user_v5_remind_notice: { ...task, alarmTitle: '带上文溪商务大厦的机房钥匙', alarmTime: time },
+    user_v5_remind_notice: { id: idOf('alarms', 1), alarmTitle: '带上文溪商务大厦的机房钥匙', alarmTime: time },
   },
   accountant: {
     user_v5_cash_notice: {
@@ -133,11 +133,16 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     system_v6_count_cash_daily: { ...money, title: '昨日资金流水', dateStr: day },
     system_v6_count_borrow_notice: { ...money, title: '3天内到期的借款', num: 2 },
   },
-  saleservice: { user_v5_projectnotice_notice: { ...task, name: '江畔名苑加装电梯回访', remark: '业委会周三开会' } },
+  saleservice: {
+    user_v5_projectnotice_notice: { ...task(idOf('notices', 1), '江畔名苑加装电梯回访'), remark: '业委会周三开会' },
+  },
   installservice: {
-    user_v5_projecttransfer_require: task,
-    user_v5_projecttransfer_received: task,
-    user_v5_projecttransfer_refused: { ...task, remark: '缺少井道验收资料' },
+    user_v5_projecttransfer_require: task(idOf('transfers', 1), '滨江壹号院交接'),
+    user_v5_projecttransfer_received: task(idOf('transfers', 2), '云栖科创园二期交接'),
+    user_v5_projecttransfer_refused: {
+      ...task(idOf('transfers', 3), '江畔名苑加装电梯交接'),
+      remark: '缺少井道验收资料',
+    },
   },
 }
 

@@ -1,11 +1,10 @@
-import { now, timeOf } from '../clock'
+import { timeOf } from '../clock'
 import { Collection } from '../collection'
 import type { Company } from '../company'
 import machineRoom from '../files/machineRoom.svg?raw'
 import { pageOf } from '../list'
 import type { Operations } from '../operation'
-import type { Staff } from '../people'
-import type { Reference } from '../reference'
+import { type Reading, read, readingBy } from '../readLog'
 import { store } from '../uploads'
 
 interface Announcement {
@@ -17,7 +16,7 @@ interface Announcement {
   inTime: number
   /** HTML, as the office's editor makes it */
   content: string
-  readLog: (Reference & { clientTeam: { str: string }; time: number })[]
+  readLog: Reading[]
 }
 
 const plan = store(new File([machineRoom], '机房检查点.svg', { type: 'image/svg+xml' }))
@@ -49,16 +48,10 @@ const published: [title: string, noticeType: string, publisher: number, age: num
 /** What the company tells its staff, with a log of who has read it. */
 export default function announce({ staff }: Company): Operations {
   const announcements = new Collection<Announcement>('announcements')
-  const entry = ({ id, name, clientTeam }: Staff, time: number) => ({
-    id,
-    str: name,
-    clientTeam: { str: clientTeam.name },
-    time,
-  })
   for (const [title, noticeType, publisher, age, content] of published) {
     const inTime = timeOf('08:20', age + 1)
     const readers = staff.rows.slice(0, age ? 3 : 0)
-    const readLog = readers.map((reader, place) => entry(reader, inTime + (place + 1) * 1740))
+    const readLog = readers.map((reader, place) => readingBy(reader, inTime + (place + 1) * 1740))
     announcements.add({ title, noticeType, publish: staff.rows[publisher]!.name, inTime, content, readLog })
   }
 
@@ -73,11 +66,6 @@ export default function announce({ staff }: Company): Operations {
       }))
       return pageOf(rows, { ...request, publish, _sort: 'inTime desc' })
     },
-    [`${path}getInfo`]: ({ data, staff: viewer }) => {
-      const announcement = announcements.find(data.id)
-      const isNew = announcement.readLog.every(({ id }) => id !== viewer.id)
-      if (isNew) announcement.readLog.push(entry(viewer, now()))
-      return announcement
-    },
+    [`${path}getInfo`]: ({ data, staff: viewer }) => read(announcements.find(data.id), viewer),
   }
 }

@@ -1,4 +1,5 @@
 import type { Company } from '../company'
+import { documentFrame } from '../documents'
 import { menusOf } from '../menus'
 import { type Operation, type Operations, refuse, variants } from '../operation'
 import type { Fields } from '../request'
@@ -30,7 +31,7 @@ export default function common(company: Company): Operations {
   function departmentsWithStaff({ keywords, staffStatus }: Fields) {
     const staff = company.staff.list({ keywords, status: staffStatus }).list
     return company.departments.rows
-      .map(({ id, mergeName }) => ({ id, mergeName, staff: staff.filter((one) => one.clientTeam.id === id) }))
+      .map((team) => ({ ...team, staff: staff.filter((one) => one.clientTeam.id === team.id) }))
       .filter((department) => department.staff.length)
   }
 
@@ -55,10 +56,7 @@ export default function common(company: Company): Operations {
     },
     '/weixin/common/geolocation': ({ data }) => placesAround(company, data),
     '/weixin/common/getFiles': ({ files }) => files.map(store),
-    '/weixin/common/previewFrame': ({ data: { url, fileName } }) => ({
-      preview_service_url: '/documents',
-      pageConfig: { document: { title: fileName, url } },
-    }),
+    '/weixin/common/previewFrame': ({ data }) => documentFrame(data),
     '/weixin/common/reportCoordinate': ({ data: { amap } }) =>
       amap?.latitude && amap.longitude ? null : refuse('缺少位置'),
   }
