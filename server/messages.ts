@@ -46,6 +46,11 @@ const application = {
   status: OfficeApplicationStatus.agree,
   manager: [{ ...chen, time }, [{ ...wang, time }]],
 }
+const decided = (place: number, ...types: string[]) => ({
+  ...application,
+  id: idOf('applications', place),
+  types: types.map((str) => ({ str })),
+})
 const sheet = {
   id: idOf('sheets', 1),
   staff: li,
@@ -109,9 +114,9 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     user_application_require: application,
     user_inform_notice: { id: idOf('announcements', 1), title: '雨季机房防水检查', inTime: time },
     user_exam_plan_sent: { title: '电梯安全操作季度考试', time },
-    user_application_agree: application,
-    user_application_refuse: application,
-    user_application_sended: application,
+    user_application_agree: decided(4, '考勤', '年假'),
+    user_application_refuse: decided(5, '行政', '用车'),
+    user_application_sended: decided(4, '考勤', '年假'),
     user_application_remarklist_remind: { ...application, applyStaff: li, staff: wang, content: '请补充医院证明' },
     user_v5_remind_notice: { id: idOf('alarms', 1), alarmTitle: '带上文溪商务大厦的机房钥匙', alarmTime: time },
   },

@@ -2,17 +2,13 @@ import type {
   AccountantAnswer,
   InstallServiceAnswer,
   OAAnswer,
-  OfficeApplicationRecord,
   PanelTile,
   SaleServiceAnswer,
   StorageAnswer,
   VideruAnswer,
 } from '../../src/api/home'
 import type { PagePath } from '../../src/config/pages'
-import type { EnumKeys } from '../../src/utils/enums/EnumMaker'
-import { OfficeApplicationTemplateTypes } from '../../src/utils/enums/office/application'
 import { timeOf } from '../clock'
-import { idOf } from '../ids'
 import { menusIn } from '../menus'
 import { addTo, variants } from '../operation'
 import type { Staff } from '../people'
@@ -34,44 +30,6 @@ const overview = {
   contract: { receive: money(128600000, 92450000), pay: money(36820050, 30000000) },
   bill: { receive: money(45200000, 45200000), pay: money(8215080, 615080) },
 }
-
-function application(
-  place: number,
-  type: (typeof OfficeApplicationTemplateTypes)[typeof EnumKeys][number],
-  name: string,
-  more: Partial<OfficeApplicationRecord>,
-): OfficeApplicationRecord {
-  return {
-    id: idOf('applications', place),
-    client: { staff: { name: ['李明', '陈志强', '赵晓燕'][place % 3] } },
-    types: [{ str: '审批' }, { str: name, type: OfficeApplicationTemplateTypes[type] }],
-    inTime: timeOf('17:20', place),
-    manager: [{ name: '王建国' }],
-    ...more,
-  }
-}
-
-const applications = [
-  application(1, 'sign_ineffect', '请假', {
-    startTime: { time: timeOf('00:00', -1), type: 'AM' },
-    endTime: { time: timeOf('00:00', -2), type: 'PM' },
-  }),
-  application(2, 'cash', '费用报销', {
-    totalPrice: 12345,
-    items: [{ str: '差旅费' }],
-    remark: '文溪商务大厦夜间抢修的打车费与餐费',
-    managerHistory: [
-      [
-        { id: '1', str: '王建国' },
-        { id: '2', str: '孙丽' },
-      ],
-    ],
-  }),
-  application(3, 'common', '用车', { explain: '运送曳引轮到江畔名苑', remark: '' }),
-]
-
-const waitsFor = (name: string, { managerHistory, manager }: OfficeApplicationRecord) =>
-  (managerHistory?.at(-1)?.map(({ str }) => str) ?? [manager?.at(-1)?.name]).includes(name)
 
 type Answers = {
   videru: VideruAnswer
@@ -111,7 +69,7 @@ export const panels: Record<string, (staff: Staff) => object> = {
     ],
     menus: menusIn('库房物料'),
   }),
-  oa: ({ name }): OAAnswer => ({
+  oa: (): OAAnswer => ({
     sign: {
       log: [
         { configTime: timeOf('08:30'), time: timeOf('08:21'), isNormal: true },
@@ -122,7 +80,6 @@ export const panels: Record<string, (staff: Staff) => object> = {
       signConfig: { name: '维保人员考勤' },
     },
     menus: menusIn('协同办公'),
-    unfinishedApplication: applications.filter((one) => waitsFor(name, one)),
   }),
   accountant: (): AccountantAnswer => ({ overview, menus: menusIn('资金财务') }),
   saleservice: (): SaleServiceAnswer => ({

@@ -1,5 +1,6 @@
 import type { ElevatorRecord } from './basic/elevator'
 import { createAPI, injectAPIData } from './createAPI'
+import type { OfficeApplicationRecord } from './office/applicationRecords'
 
 /** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */
 export interface MenuItem {
@@ -87,28 +88,6 @@ export interface OAAnswer {
   menus?: MenuItem[]
   /** Waits for the user's approval. */
   unfinishedApplication?: OfficeApplicationRecord[]
-}
-
-interface HalfDay {
-  time?: number
-  type?: 'AM' | 'PM'
-}
-
-export interface OfficeApplicationRecord {
-  id: string
-  client?: { staff?: { name?: string; headimgurl?: string } }
-  /** The second one says what is asked for. */
-  types?: ({ str: string; type?: { id: string } } | undefined)[]
-  inTime?: number
-  explain?: string
-  remark?: string
-  startTime?: HalfDay
-  endTime?: HalfDay
-  totalPrice?: number
-  items?: { str: string }[]
-  ticket?: { name?: string }
-  managerHistory?: { id: string; str: string }[][]
-  manager?: { name?: string }[]
 }
 
 /** Fen: in total, received or paid, and still open. */
