@@ -75,7 +75,7 @@ export const renewCash = write<ApplicationPayload>('renewCash')
 export const renewSign = write<ApplicationPayload>('renewSign')
 export const renewV5Ticket = write<ApplicationPayload>('renewV5Ticket')
 
-type PayeeFields = Pick<OfficePayeeRecord, 'name' | 'account' | 'bank' | 'address' | 'tel'> &
+export type PayeeFields = Pick<OfficePayeeRecord, 'name' | 'account' | 'bank' | 'address' | 'tel'> &
   Record<'isPublic' | 'isDefault', number>
 export const getPayeeList = read<ListRequest<{ _field: string[]; name: string }>, PagingReply<OfficePayeeRecord>>(
   'getPayeeList',
