@@ -3,6 +3,7 @@ import { idOf } from '../../ids'
 import { ledgerOf } from '../../ledger'
 import { pageOf } from '../../list'
 import { type Call, type Operations, variants } from '../../operation'
+import { ordersOf } from '../../orders'
 import { catalogueOf, pageOfGoods } from '../../stock/catalogue'
 import { stockOf } from '../../stock/stock'
 import { storesOf } from '../../stock/stores'
@@ -31,6 +32,20 @@ export default function choices(company: Company): Operations {
     { id: idOf('customProjects', 2), name: '公司培训井道', remark: '' },
   ]
 
+  const begunOrders = (type: 'repair' | 'maintain') =>
+    ordersOf(company)
+      .ofType(type)
+      .filter(({ startTime }) => startTime > 0)
+      .map(({ id, orderid, elevator, clientgroup, startTime, endTime }) => ({
+        id,
+        orderid,
+        elevator,
+        clientgroup,
+        startTime,
+        endTime,
+      }))
+      .sort((a, b) => b.startTime - a.startTime)
+
   const forAll: Operations = {
     upload: ({ files }) => files.map(store),
     store: searchIn(() => stores.rows),
@@ -39,6 +54,8 @@ export default function choices(company: Company): Operations {
       ledgerOf(company).projects.rows.map(({ id, name, client }) => ({ id, name, client })),
     ),
     customProjectList: searchIn(() => customProjects),
+    repairOrderList: searchIn(() => begunOrders('repair')),
+    maintainOrderList: searchIn(() => begunOrders('maintain')),
     fetchGoodsCodeList: ({ data }) => goods.rows.filter(({ id }) => data.ids?.includes(id)),
   }
 
