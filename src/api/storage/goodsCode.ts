@@ -77,7 +77,7 @@ export interface StoreGoods {
   waitConfirmOutstoreLogList?: { id: string; date?: number; to?: Reference; number?: number; goodsCode?: Goods }[]
 }
 
-interface GoodsDistribution {
+export interface GoodsDistribution {
   list?: StoreGoods[]
   number?: QuantityInTenths
   waitConfirmOutstoreNumber?: QuantityInTenths

@@ -1,0 +1,117 @@
+// What sets the three pickers of sheet lines apart.
+import type { SheetKind, SheetLine, SheetRow } from '@/api/storage/relevancy'
+import { withUnit } from '@/features/goods/goodsRows'
+import type { SheetPickerConfig } from '@/features/relevancy/sheetLinks'
+import { guardedPrice, parseStorageNumber, priceMask, sum } from '@/utils/amounts'
+import type { Tag } from '@/utils/enums/colors'
+import { getEnumById } from '@/utils/enums/EnumMaker'
+import { StorageApplysheetOutstoreStatus } from '@/utils/enums/storage/applysheet'
+import { StorageProcurementsheetInstoreStatus } from '@/utils/enums/storage/procurementsheet'
+import { day, minute, nameOf } from '@/utils/formats'
+
+export interface Head {
+  title: string
+  status?: Tag
+  time: string
+  note: string
+  /** Stands at the right of the note. */
+  total?: string
+}
+
+interface SheetEdition {
+  placeholder: string
+  /** What the sheet does with its goods: "申请物料", "申请总数" */
+  verb: string
+  /** Which way the opener's document moves the goods */
+  movement: '出库' | '入库'
+  head(sheet: SheetRow, maySeePrices?: boolean): Head
+}
+
+const requestHead = ({ staff, inTime, remark }: SheetRow, status?: Tag): Head => ({
+  title: nameOf(staff),
+  status,
+  time: minute(inTime),
+  note: `备注：${remark?.content ?? ''}`,
+})
+
+const inYuan = (fen: number | undefined, maySee?: boolean) => (maySee ? `${guardedPrice(fen, true)} 元` : priceMask)
+
+export const sheetEditions: Record<SheetKind, SheetEdition> = {
+  applysheet: {
+    placeholder: '搜索申请人/物料名称',
+    verb: '申请',
+    movement: '出库',
+    head: (sheet) => requestHead(sheet, getEnumById(StorageApplysheetOutstoreStatus, sheet.outstore?.status?.id)),
+  },
+  procurementsheet: {
+    placeholder: '搜索申请人/物料名称',
+    verb: '申请',
+    movement: '入库',
+    head: (sheet) => requestHead(sheet, getEnumById(StorageProcurementsheetInstoreStatus, sheet.instore?.status?.id)),
+  },
+  offersheet: {
+    placeholder: '搜索报价人/项目名称/物料名称',
+    verb: '报价',
+    movement: '出库',
+    head: ({ project, date, staff, totalPrice }, maySeePrices) => ({
+      title: nameOf(project),
+      time: day(date),
+      note: `报价人：${nameOf(staff)}`,
+      total: `报价总额：${inYuan(totalPrice, maySeePrices)}`,
+    }),
+  },
+}
+
+/** Of quotations a tap picks one line, unless the opener wants several. */
+export const isSingleChoice = (kind: SheetKind, { multiple }: SheetPickerConfig) => kind === 'offersheet' && !multiple
+
+export interface ShownLine {
+  name: string
+  specification: string
+  quantity?: string
+  tags: Tag[]
+  hasStepper: boolean
+  /** It was delivered as other goods than those of the opener's line. */
+  isConverted: boolean
+}
+
+export function shownLine(
+  kind: SheetKind,
+  config: SheetPickerConfig,
+  line: SheetLine,
+  maySeePrices?: boolean,
+): ShownLine {
+  const { goodsCode } = line
+  const quantity = withUnit(parseStorageNumber(line.number), goodsCode?.unit)
+  const isSingle = isSingleChoice(kind, config)
+  const takesQuantity = Boolean(goodsCode) && !isSingle
+  const isInStore = Number(line.storeNumber) > 0
+  const lacksStock = takesQuantity && kind !== 'procurementsheet' && !isInStore && !config.ignoreStorage
+  const isExcluded = takesQuantity && config.disabledGoodsCode?.some((id) => id === goodsCode?.id)
+  const delivered = line.relevancy?.delivery?.log?.[0]
+  const isConverted =
+    kind === 'offersheet' &&
+    Boolean(delivered) &&
+    (!config.formGoods || delivered?.goodsCode?.id !== config.formGoods.id)
+
+  const tags: Tag[] = []
+  if (lacksStock) tags.push({ str: '当前库房没有库存', class: 'red' })
+  if (isExcluded) tags.push({ str: `${sheetEditions[kind].movement}单中已存在`, class: 'gray' })
+  if (isSingle && isConverted) tags.push({ str: '该物料已流转成其它物料类型', class: 'gray' })
+
+  const common = {
+    specification: goodsCode?.specification || '暂无',
+    tags,
+    hasStepper: takesQuantity && !lacksStock && !isExcluded,
+    isConverted,
+  }
+  if (kind !== 'offersheet') return { ...common, name: goodsCode?.name || '暂无', quantity: `申请数量：${quantity}` }
+
+  const singlePrice = inYuan(sum([line.sellPrice, line.installPrice]), maySeePrices)
+  return {
+    ...common,
+    name: line.name || `[物料原名]${goodsCode?.name ?? ''}`,
+    quantity:
+      isSingle || isInStore ? `${quantity} x ${singlePrice} = ${inYuan(line.totalPrice, maySeePrices)}` : undefined,
+  }
+}
