@@ -13,6 +13,9 @@ import { colorStyles } from './src/utils/enums/colors.ts'
 
 const folder = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
+/** The browser tests make a quicker build of their own: see tests/setup.ts. */
+const isShipped = !process.env.VITEST
+
 /** Styles hold up the first screen, a font doesn't: the kit's icons become a file of their own. */
 function iconFontFile(): Plugin {
   return {
@@ -56,13 +59,16 @@ export default defineConfig({
     iconFontFile(),
     namedColors(),
     // Web views older than Chrome 105 get a second build with polyfills.
-    legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
+    isShipped && legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),
   ],
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
   // Found late, a library would reload the page in the middle of work.
   optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify', 'leaflet'] },
-  build: { cssTarget: ['chrome58', 'ios11'], rolldownOptions: { output: { codeSplitting: { groups: chunkGroups } } } },
+  build: {
+    cssTarget: ['chrome58', 'ios11'],
+    rolldownOptions: { output: { codeSplitting: { groups: isShipped ? chunkGroups : [] } } },
+  },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   test: {

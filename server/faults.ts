@@ -18,7 +18,7 @@ export function forceFault(path: string, fault: Fault, times = 1, sandbox = ''):
 }
 
 /** The same for tests that run in a browser: they send the arguments as a list. */
-export async function handle(request: Request): Promise<Response> {
+export async function takeFault(request: Request): Promise<Response> {
   forceFault(...((await request.json()) as Parameters<typeof forceFault>))
   return new Response()
 }

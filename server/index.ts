@@ -1,7 +1,7 @@
 import { openCalls } from './areas/login'
 import { type Company, createCompany } from './company'
 import { readDocumentService } from './documents'
-import { playFault } from './faults'
+import { playFault, takeFault } from './faults'
 import privacyPolicy from './files/privacyPolicy.html?raw'
 import { drawMapTile } from './mapTiles'
 import { type Call, type Operations, Reply, refuse } from './operation'
@@ -23,18 +23,28 @@ type Sandbox = ReturnType<typeof createSandbox>
 
 /** Callers with different sandbox cookies share no records: tests can run side by side. */
 const sandboxes = new Map<string, Sandbox>()
+const mostSandboxes = 30
+
+/** Each holds a whole company, so the one that has been unused for longest makes room. */
+function sandboxOf(name: string): Sandbox {
+  const sandbox = sandboxes.get(name) ?? createSandbox()
+  sandboxes.delete(name)
+  sandboxes.set(name, sandbox)
+  if (sandboxes.size > mostSandboxes) sandboxes.delete([...sandboxes.keys()][0]!)
+  return sandbox
+}
 
 /** Answers one call as the company's server would. */
 export async function handle(request: Request): Promise<Response> {
   const path = new URL(request.url).pathname
+  if (path === '/stand-in/fault') return takeFault(request)
   if (path.startsWith('/upload/')) return readUpload(path)
   if (path.startsWith('/documents/')) return readDocumentService(path)
   if (path.startsWith('/tiles/')) return drawMapTile(path)
   if (path === '/privacyPolicy.html') return new Response(privacyPolicy, { headers: { 'content-type': 'text/html' } })
 
   const name = /\bsandbox=([\w-]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''
-  const sandbox = sandboxes.get(name) ?? createSandbox()
-  sandboxes.set(name, sandbox)
+  const sandbox = sandboxOf(name)
   const work = () => answer(sandbox, path, request)
   const forced = await playFault(path, name, work)
   if (forced) return forced

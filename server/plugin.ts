@@ -5,6 +5,7 @@ import { type Connect, type Plugin, runnerImport } from 'vite'
 type Handler = (request: Request) => Promise<Response>
 
 const serverPaths = '^/(weixin|v5|v6|index/app|upload|documents|tiles)/|^/privacyPolicy.html$'
+const standInPaths = `${serverPaths}|^/stand-in/fault$`
 
 /**
  * Answers the paths of the company's server in the development and the preview server, or hands them on to the
@@ -19,13 +20,11 @@ export function standInServer(): Plugin {
   return {
     name: 'stand-in-server',
     configureServer(server) {
-      const load = async (path: string) => (await server.ssrLoadModule(path)).handle as Handler
-      server.middlewares.use(answer(serverPaths, () => load('/server/index.ts')))
-      server.middlewares.use(answer('^/stand-in/fault$', () => load('/server/faults.ts')))
+      server.middlewares.use(answer(standInPaths, async () => (await server.ssrLoadModule('/server/index.ts')).handle))
     },
     configurePreviewServer(server) {
       const loaded = runnerImport<{ handle: Handler }>('./server/index.ts')
-      server.middlewares.use(answer(serverPaths, async () => (await loaded).module.handle))
+      server.middlewares.use(answer(standInPaths, async () => (await loaded).module.handle))
     },
   }
 }
