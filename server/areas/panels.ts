@@ -21,16 +21,6 @@ const tile = (title: string, color: string, icon: string, page: PagePath, descri
   description,
 })
 
-const money = (total: number, happened: number) => ({
-  money: total,
-  happenedMoney: happened,
-  notHappenedMoney: total - happened,
-})
-const overview = {
-  contract: { receive: money(128600000, 92450000), pay: money(36820050, 30000000) },
-  bill: { receive: money(45200000, 45200000), pay: money(8215080, 615080) },
-}
-
 type Answers = {
   videru: VideruAnswer
   storage: StorageAnswer
@@ -81,15 +71,13 @@ export const panels: Record<string, (staff: Staff) => object> = {
     },
     menus: menusIn('协同办公'),
   }),
-  accountant: (): AccountantAnswer => ({ overview, menus: menusIn('资金财务') }),
+  accountant: (): AccountantAnswer => ({ menus: menusIn('资金财务') }),
   saleservice: (): SaleServiceAnswer => ({
     project: { all: 26, ongoing: 9, cancel: 3 },
-    overview: { contract: overview.contract },
     menus: menusIn('销售管理'),
   }),
   installservice: (): InstallServiceAnswer => ({
     project: { all: 12, start: 5, noStart: 4, over: 3 },
-    overview,
     menus: menusIn('安装管理'),
   }),
 }
