@@ -48,7 +48,7 @@ type Days<Names extends string> = Partial<Record<Names, string>>
 type PlanDays = 'payOrReceiveTime' | 'startTime' | 'endTime'
 
 /** An instalment as it is sent: in yuan, with days as "YYYY-MM-DD" */
-export type PlanBill = Partial<Omit<PlanBillRecord, PlanDays | 'status'>> & Days<PlanDays>
+export type ContractBillLine = Partial<Omit<PlanBillRecord, PlanDays | 'status'>> & Days<PlanDays>
 
 export interface ContractElevator {
   number?: string
@@ -127,7 +127,7 @@ export interface ContractRequest {
   nature?: 'contractReceive' | 'contractPay'
   /** Yuan */
   totalMoney?: number | string | null
-  billList: PlanBill[]
+  billList: ContractBillLine[]
   partyA: PartyContact[] | ''
   partyB: PartyContact[] | ''
 }

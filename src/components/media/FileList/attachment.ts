@@ -13,6 +13,6 @@ export interface AttachmentFile {
 export type UploadFiles = APICall<never, AttachmentFile | AttachmentFile[]>
 
 /** As the user knows the file */
-export function fullName({ name = '', extension }: AttachmentFile): string {
+export function fullName({ name = '', extension }: Omit<AttachmentFile, 'id'>): string {
   return extension ? `${name}.${extension}` : name
 }

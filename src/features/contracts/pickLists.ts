@@ -1,0 +1,34 @@
+import type { BillFamily } from '@/api/accountant/bill'
+import type { CounterpartyRow, ProjectRow } from '@/api/accountant/finance'
+import type { Reference } from '@/api/createAPI'
+import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
+import { namedList, optionList, toReference } from '@/components/dialog/pickLists'
+
+export interface PickedProject extends Reference {
+  extra?: { client?: Partial<Reference> } | null
+}
+
+/** The projects of sales and installation, or those of maintenance, whose client is their property unit. */
+export function projectList(
+  family: Pick<BillFamily, 'projects' | 'videruProjects'>,
+  isVideru: boolean,
+): ListModalSettings {
+  const clientOf = (row: ProjectRow) => (isVideru ? row.wygroup : row.client)
+  return {
+    ...namedList('选择关联项目', isVideru ? family.videruProjects : family.projects),
+    enableClearButton: true,
+    listItemNote: (row: ProjectRow) => clientOf(row)?.str,
+    resultFormatter(row: ProjectRow): PickedProject {
+      const client = clientOf(row)
+      return { ...toReference(row), extra: client ? { client: { id: client.id, str: client.str } } : null }
+    },
+  }
+}
+
+export function counterpartyList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
+  return {
+    ...optionList(title, dataSource),
+    listItemText: 'title',
+    resultFormatter: ({ id, title = '' }: CounterpartyRow): Reference => ({ id, str: title }),
+  }
+}

@@ -1,0 +1,53 @@
+import type { Direction, Id } from '@/api/accountant/finance'
+import { type APICall, convertAPIResult } from '@/api/createAPI'
+import { formTarget } from '@/mixins/formTarget'
+import { useForm } from '@/mixins/useForm'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { toastAfterClosing, useSave } from '@/mixins/useSave'
+import { usePage } from '@/platform/shell'
+import { directionOf, natureText } from './nature'
+import { type FinanceFormOpening, type Subject, subjects } from './openings'
+
+interface FormDefinition<Stored, Draft, Request> {
+  family: { getInfo: APICall<Id, Stored>; add: APICall<Request, unknown>; edit: APICall<Request, unknown> }
+  /** What a new record starts with */
+  start: Draft
+  draftOf(record: Stored): Draft
+  requestOf(draft: Draft, direction?: Direction): Request
+}
+
+/** The frame of the form of a contract or bill: its title, what it edits, and the tap on "提交". */
+export function useFinanceForm<Stored extends Id, Draft extends object, Request>(
+  subject: Subject,
+  { family, start, draftOf, requestOf }: FormDefinition<Stored, Draft, Request>,
+) {
+  const page = usePage<FinanceFormOpening>()
+  const dialogs = usePageDialogs()
+  const direction = directionOf(page.query.nature)
+  page.title = `${natureText(direction)}款${subjects[subject]}`
+  const { isEdit, id } = formTarget(page.title)
+
+  // An empty answer must stay a failure: a draft made of nothing would wipe the stored record.
+  const load = convertAPIResult(
+    family.getInfo,
+    (record) => record,
+    (record) => (record?.id ? draftOf(record) : null),
+  )
+  const form = useForm<Draft>(isEdit ? load : start, { id })
+
+  const submit = useSave(
+    async () => {
+      if (!form.data) return form.reload()
+      if (!(await dialogs.confirm({ text: '确定要提交吗？' })).status.confirm) return
+      const request = requestOf(form.data, direction)
+      return isEdit ? family.edit({ ...request, id }, 'silentSuccess') : family.add(request, 'silentSuccess')
+    },
+    {
+      reply({ msg }) {
+        page.reply('submitted')
+        toastAfterClosing(msg)
+      },
+    },
+  )
+  return { form, direction, isEdit, submit }
+}

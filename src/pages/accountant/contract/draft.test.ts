@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import type { ContractRecord } from '@/api/accountant/contract'
+import { ContractTypes } from '@/utils/enums/accountant/contract'
+import { type ContractDraft, draftOf, newContract, requestOf, setProject, setType } from './draft'
+
+const { sale, videru, repair } = ContractTypes
+const [project, client] = [
+  { id: 'p', str: '翠湖花园' },
+  { id: 'c', str: '万和物业' },
+]
+const stored: ContractRecord = {
+  id: '1',
+  type: { ...repair, top: [videru, repair] },
+  project,
+  client,
+  signTime: 0,
+  totalMoney: 199,
+  otherMsg: { arrange: 30000 },
+  billList: [{ id: 'b', billMoney: 150, isBefore: 1, status: { id: 's', str: '未收款' } }, undefined],
+}
+
+test('a stored contract goes back with its own amounts in yuan, all others in fen, and no day in 1970', () => {
+  expect(JSON.parse(JSON.stringify(requestOf(draftOf(stored), 'pay')))).toEqual({
+    ...stored,
+    nature: 'contractPay',
+    project: '翠湖花园',
+    client: '万和物业',
+    signTime: '',
+    startTime: '',
+    endTime: '',
+    totalMoney: 1.99,
+    partyA: '',
+    partyB: '',
+    billList: [{ id: 'b', billMoney: 1.5, isBefore: true, payOrReceiveTime: '', startTime: '', endTime: '' }],
+  })
+})
+
+test('the repair of a maintenance customer keeps its project as a picked one', () => {
+  const draft = draftOf({ ...stored, projectType: 'videru' })
+  expect(draft).toMatchObject({ isVideruProject: true, project: { ...project, extra: { client } } })
+})
+
+test.each<[string, (draft: ContractDraft) => void, boolean]>([
+  ['the same project again', (draft) => setProject(draft, { ...project }, 'receive'), true],
+  ['another project', (draft) => setProject(draft, client, 'receive'), false],
+  ['another project of a payable contract', (draft) => setProject(draft, client, 'pay'), true],
+  ['the same type again', (draft) => setType(draft, { ...sale }, 'receive'), true],
+  ['another type', (draft) => setType(draft, repair, 'receive'), false],
+])('the 甲方 after %s', (_, change, stays) => {
+  const draft: ContractDraft = { ...newContract, type: sale, project, partyA: [{ id: 'a' }] }
+  change(draft)
+  expect(Boolean(draft.partyA)).toBe(stays)
+})
