@@ -58,5 +58,5 @@ test('a step redraws the stepper of its row and the bar, and nothing else', asyn
   await page.get('[aria-label="增加"]').trigger('click')
   await flushPromises()
   expect(redrawn.filter(Boolean).sort()).toEqual(['CartStepper', 'NumberStepper'])
-  expect(page.get('footer').text()).toContain('物料 101 种')
+  expect(page.get('footer').text()).toContain('物料101种')
 }, 30_000)
