@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { type APICall, dataOf } from '@/api/createAPI'
-import { closePage, tryUsePage } from '@/platform/shell'
+import { closePage, openPages, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
 export interface LoadedRecord<Data> {
@@ -17,7 +17,7 @@ export interface RecordOptions<Data> {
   lazy?: boolean
   /** Runs for the answers that count. */
   onLoaded?(data: Data): unknown
-  /** "close" leaves the page. */
+  /** "close" leaves the page, unless that lies below another and has a record to keep. */
   onFailure?: 'close' | (() => unknown)
 }
 
@@ -58,7 +58,7 @@ export function useRecord<Request, Data>(
   function fail(wasEmpty: boolean): void {
     record.state = 'failed'
     if (onFailure !== 'close') onFailure?.()
-    else if (page) {
+    else if (page && (!record.data || page === openPages().slice(-1)[0])) {
       // A refused call has said why, an empty answer hasn't.
       if (wasEmpty) showToast('加载失败')
       closePage(page)
