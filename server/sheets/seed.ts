@@ -1,6 +1,7 @@
 import { multiply, toYuan } from '../../src/utils/amounts'
 import { StorageDeliveryTypes } from '../../src/utils/enums/storage/delivery'
 import { StorageInstoreTypes } from '../../src/utils/enums/storage/instore'
+import { StorageOffersheetStatus } from '../../src/utils/enums/storage/offersheet'
 import { timeOf, timeText } from '../clock'
 import type { Company } from '../company'
 import type { Staff } from '../people'
@@ -104,7 +105,10 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   }
   quote(li, 1, { 曳引钢丝绳: 120.5, 绳头组合: 8, 钢丝绳截绳: 1 })
   const delivered = printQuotation(approve(quote(chen, 12, { 层门门锁: 4, 门挂轮: 8 })))
+  const clientProcessInfo = { signUrl: pictureOf('签字').url, time: timeOf('15:30', 10) }
+  Object.assign(delivered, { status: StorageOffersheetStatus.customerAgreed, clientProcessInfo })
   serve(delivered, 20, { kind: 'delivery', details: { type: StorageDeliveryTypes.install, project } })
   office.decide(quote(wang, 20, { 光幕: 2 }, sun), sun, 'refused', note('安装费偏低'))
   quote(li, 3, { 永磁同步曳引机: 1 })
+  printQuotation(approve(quote(li, 5, { 限速器校验: 2 })))
 }

@@ -1,0 +1,46 @@
+import { shallowReactive } from 'vue'
+import type { RequestLine, SheetCalls, StorageNote } from '@/api/storage/sheet'
+import { askBeforeRemoving, type GoodsCodeCartItem } from '@/features/goods/cart/useCart'
+import { useFormLines } from '@/features/goods/formLines'
+import { openerEvents } from '@/mixins/openerEvents'
+import { useSheetFlows } from '../form/useSheetFlows'
+import { emptyNote, removalQuestion } from './requestLines'
+
+export type RequestFormOpening = {
+  /** With `dedicated` the list takes the place of the form once that has been sent. */
+  query: { dedicated?: string }
+  hears: { initialize: { goodsCodeList: GoodsCodeCartItem[] } }
+}
+
+export type RequestFormState = ReturnType<typeof useRequestForm>
+
+/** What is entered on a requisition or a procurement request. */
+export function useRequestForm(calls: SheetCalls) {
+  const flows = useSheetFlows()
+  const lines = useFormLines<RequestLine>({
+    create: (goodsCode, number) => ({ goodsCode, number }),
+    valueChangeInterceptor: askBeforeRemoving(removalQuestion),
+  })
+
+  const form = shallowReactive({
+    calls,
+    flows,
+    lines,
+    remark: emptyNote(),
+    setRemark(remark: StorageNote): void {
+      form.remark = remark
+    },
+    reset(): void {
+      lines.list = []
+      form.remark = emptyNote()
+      flows.outdate()
+      void flows.follow(calls.config())
+    },
+  })
+
+  openerEvents<RequestFormOpening>({
+    initialize: ({ goodsCodeList }) => lines.fill(calls.fetchGoodsCodeList, goodsCodeList),
+  })
+  void flows.follow(calls.config())
+  return form
+}

@@ -1,0 +1,51 @@
+// The money of a quotation. Guide prices are fen for one unit, the totals of a draft are yuan.
+import type { GoodsCodeRow } from '@/api/storage/common'
+import type { QuotationDraftLine, QuotationLine } from '@/api/storage/offersheet'
+import { multiply, parseStorageNumber, parseStoragePrice, priceMask, sum, toYuan } from '@/utils/amounts'
+import { notEmptyInput } from '@/utils/helpers/common'
+
+type Totals = Pick<QuotationDraftLine, 'totalSellPrice' | 'totalInstallPrice'>
+type GuidePrices = Pick<GoodsCodeRow, 'sellGuidePrice' | 'installGuidePrice'>
+
+/** A missing guide price counts as 0. */
+export function guideTotals({ sellGuidePrice, installGuidePrice }: GuidePrices, number: number): Totals {
+  return {
+    totalSellPrice: multiply(toYuan(sellGuidePrice), number),
+    totalInstallPrice: multiply(toYuan(installGuidePrice), number),
+  }
+}
+
+/** After a change of its quantity a line goes back to the guide prices, if it has both and the user may see them. */
+export function repriced<Line extends QuotationDraftLine>(line: Line, maySeePrices?: boolean): Line {
+  const { goodsCode, number } = line
+  const hasGuides = notEmptyInput(goodsCode.sellGuidePrice) && notEmptyInput(goodsCode.installGuidePrice)
+  return maySeePrices && hasGuides ? { ...line, ...guideTotals(goodsCode, number) } : line
+}
+
+/** A line of the server in units and yuan */
+export function inYuan({ goodsCode, name, number, totalSellPrice, totalInstallPrice }: QuotationLine) {
+  return {
+    goodsCode,
+    name,
+    number: parseStorageNumber(number),
+    totalSellPrice: toYuan(totalSellPrice),
+    totalInstallPrice: toYuan(totalInstallPrice),
+  }
+}
+
+export type PricedLine = Totals & { goodsCode?: GuidePrices; number: number }
+
+/** Each `guide` is fen and not rounded line by line, the rest is yuan. */
+export function goodsCodeStatistics(lines: readonly PricedLine[]) {
+  const part = (guide: keyof GuidePrices, total: keyof Totals) => ({
+    guide: sum(lines.map((line) => multiply(line.goodsCode?.[guide], line.number))),
+    current: sum(lines.map((line) => line[total])),
+  })
+  const sell = part('sellGuidePrice', 'totalSellPrice')
+  const install = part('installGuidePrice', 'totalInstallPrice')
+  return { sell, install, total: sum([sell.current, install.current]) }
+}
+
+/** A price as the lists show it */
+export const listedPrice = (fen: number | undefined, maySee?: boolean) =>
+  maySee ? `${parseStoragePrice(fen)} 元` : priceMask

@@ -1,0 +1,96 @@
+import dayjs from 'dayjs'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { dataOf, type Reference } from '@/api/createAPI'
+import type { GoodsCodeRow } from '@/api/storage/common'
+import { init, offersheet, type QuotationDraftLine, type QuotationHead } from '@/api/storage/offersheet'
+import { toReference } from '@/components/dialog/pickLists'
+import { askBeforeRemoving } from '@/features/goods/cart/useCart'
+import { lineGoods, useFormLines } from '@/features/goods/formLines'
+import { useSheetFlows } from '@/features/sheets/form/useSheetFlows'
+import { usePage } from '@/platform/shell'
+import { usePriceRight } from './priceRight'
+import { guideTotals, repriced } from './prices'
+import type { QuotedItem, Resubmission } from './resubmission'
+
+function lineOf(goodsCode: GoodsCodeRow, item: Omit<QuotedItem, 'goodsCodeId'>): QuotationDraftLine {
+  const guide = guideTotals(goodsCode, item.number)
+  return {
+    goodsCode,
+    name: item.name ?? goodsCode.name,
+    number: item.number,
+    totalSellPrice: item.totalSellPrice ?? guide.totalSellPrice,
+    totalInstallPrice: item.totalInstallPrice ?? guide.totalInstallPrice,
+  }
+}
+
+function emptyHead(template: Reference | null): QuotationHead {
+  const date = dayjs().format('YYYY-MM-DD')
+  return {
+    template,
+    project: null,
+    elevator: null,
+    date,
+    receiveTime: null,
+    extraContent: null,
+    relevancy: { orderList: [] },
+  }
+}
+
+/** What is entered on a quotation. With `waitsForLines` the flows aren't asked for before there are some. */
+export function useQuotationForm(waitsForLines: boolean) {
+  const page = usePage()
+  const rights = usePriceRight()
+  const head = shallowReactive(emptyHead(null))
+  const flows = useSheetFlows()
+  const lines = useFormLines<QuotationDraftLine>({
+    goodsOf: (goods) => ({
+      ...lineGoods(goods),
+      sellGuidePrice: goods.sellGuidePrice,
+      installGuidePrice: goods.installGuidePrice,
+    }),
+    create: (goodsCode, number) => lineOf(goodsCode, { number }),
+    requantified: (line) => repriced(line, rights.allowViewOutPrice),
+    valueChangeInterceptor: askBeforeRemoving('确定要取消报价这个物料吗？'),
+  })
+
+  let defaultTemplate: Reference | null = null
+  void init().then((result) => {
+    const template = dataOf(result)?.template
+    defaultTemplate = template ? toReference(template) : null
+    head.template ??= defaultTemplate
+  })
+
+  // The company's rules may depend on the amount.
+  const reloadRules = (feedback?: 'passive') => flows.follow(offersheet.config({ goodsCodeList: lines.list }, feedback))
+  let pause: ReturnType<typeof setTimeout> | undefined
+  watch(
+    () => lines.list,
+    () => {
+      flows.outdate()
+      clearTimeout(pause)
+      pause = setTimeout(() => page.isClosed || reloadRules('passive'), 250)
+    },
+  )
+  onScopeDispose(() => clearTimeout(pause))
+  if (!waitsForLines) void reloadRules()
+
+  const fill = (items?: QuotedItem[]) => lines.fill(offersheet.fetchGoodsCodeList, items, lineOf)
+
+  return {
+    head,
+    lines,
+    flows,
+    rights,
+    fill,
+
+    async takeOver({ goodsCodeList, ...fields }: Resubmission): Promise<void> {
+      Object.assign(head, Object.fromEntries(Object.entries(fields).filter(([, value]) => value)))
+      await fill(goodsCodeList)
+    },
+
+    reset(): void {
+      Object.assign(head, emptyHead(defaultTemplate))
+      lines.list = []
+    },
+  }
+}
