@@ -6,11 +6,13 @@ import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/inspec
 import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
 import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
+import type { Company } from './company'
 import { idOf } from './ids'
 import { knownOrders } from './orders/known'
 import type { Staff } from './people'
 import type { Reference } from './reference'
 import type { Fields } from './request'
+import { pushedSheet } from './sheets/pushed'
 
 interface Message {
   id: string
@@ -68,7 +70,7 @@ const money = { id: idOf('cash', 1), money: '12800.00', date: day }
 const task = (id: string, name: string) => ({ id, name, wbgroup: { staff: chen } })
 
 /** A message of each type, by the areas whose panels show them. The first ones are the latest. */
-const sent: Record<string, { [Name in TypeName]?: Fields }> = {
+const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) => Fields) }> = {
   videru: {
     user_order_repairassign_assign: report,
     system_maintain_require_today: { count: 4 },
@@ -92,23 +94,23 @@ const sent: Record<string, { [Name in TypeName]?: Fields }> = {
     user_order_repairassign_create: report,
   },
   storage: {
-    user_v6_storage_applysheet_result: sheet,
+    user_v6_storage_applysheet_result: pushedSheet('applysheet', 2),
     user_v6_storage_outstore_require: delivery,
-    user_v6_storage_offersheet_result_customer: sheet,
+    user_v6_storage_offersheet_result_customer: pushedSheet('offersheet', 2),
     user_v6_storage_goodscode_time: {
       id: idOf('goods', 37),
       name: '限速器钢丝绳',
       remind: { title: '更换周期', time },
     },
-    user_v6_storage_applysheet_require: sheet,
-    user_v6_storage_applysheet_sent: sheet,
+    user_v6_storage_applysheet_require: pushedSheet('applysheet', 1),
+    user_v6_storage_applysheet_sent: pushedSheet('applysheet', 2),
     user_v6_storage_outstore_result: delivery,
-    user_v6_storage_procurementsheet_require: sheet,
-    user_v6_storage_procurementsheet_result: sheet,
-    user_v6_storage_procurementsheet_sent: sheet,
-    user_v6_storage_offersheet_require: sheet,
-    user_v6_storage_offersheet_result_client: sheet,
-    user_v6_storage_offersheet_sent: sheet,
+    user_v6_storage_procurementsheet_require: pushedSheet('procurementsheet', 1),
+    user_v6_storage_procurementsheet_result: pushedSheet('procurementsheet', 2),
+    user_v6_storage_procurementsheet_sent: pushedSheet('procurementsheet', 2),
+    user_v6_storage_offersheet_require: pushedSheet('offersheet', 1),
+    user_v6_storage_offersheet_result_client: pushedSheet('offersheet', 5),
+    user_v6_storage_offersheet_sent: pushedSheet('offersheet', 2),
   },
   oa: {
     user_application_require: application,
@@ -171,7 +173,7 @@ const isForManagers = (type: string) => /_(application|\w+sheet)_require$/.test(
 export class Messages {
   private readonly all = new Collection<Message>('messages')
 
-  constructor(areas: readonly string[], { isManager }: Staff) {
+  constructor(areas: readonly string[], { isManager }: Staff, company: Company) {
     for (const area of areas) {
       const messages = Object.entries(sent[area] ?? {}).filter(([name]) => isManager || !isForManagers(name))
       messages.forEach(([name, info], place) => {
@@ -181,7 +183,7 @@ export class Messages {
           area,
           messageType: type,
           sendType: senderOf(name),
-          info,
+          info: typeof info === 'function' ? info(company) : info,
           inTime: now() - age,
           read: place > 2,
           ...further[name as TypeName],

@@ -8,11 +8,12 @@ import { panels } from './panels'
 const mechanicsEntries = ['videru', 'storage', 'oa']
 const managersEntries = [...mechanicsEntries, 'accountant', 'saleService', 'installService']
 
-export default function home({ elevators }: Company): Operations {
+export default function home(company: Company): Operations {
+  const { elevators } = company
   const inboxes = new Map<string, Messages>()
 
   function inboxOf(staff: Staff, areas: string[]): Messages {
-    const inbox = inboxes.get(staff.id) ?? new Messages(areas, staff)
+    const inbox = inboxes.get(staff.id) ?? new Messages(areas, staff, company)
     inboxes.set(staff.id, inbox)
     return inbox
   }

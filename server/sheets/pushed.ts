@@ -1,0 +1,21 @@
+import type { SheetKind } from '../../src/api/storage/relevancy'
+import type { Company } from '../company'
+import { sheetsOf, showSheet } from '.'
+
+/** What a push message tells of the first, second … sheet of a kind. */
+export const pushedSheet = (kind: SheetKind, place: number) => (company: Company) => {
+  const sheet = sheetsOf(company)[kind].rows[place - 1]!
+  const { id, staff, status, project, totalPrice, goodsCodeList, approval, inTime } = sheet
+  return {
+    id,
+    staff,
+    status,
+    project,
+    totalPrice,
+    approvalStaff: approval.currentState.history.at(-1),
+    clientProcessInfo: sheet.clientProcessInfo && { staff },
+    goodsCodeCount: goodsCodeList.length,
+    totalNumber: showSheet(company, sheet).totalNumber,
+    time: inTime,
+  }
+}
