@@ -34,11 +34,11 @@ function fileName({ facadeModuleId }: Rolldown.PreRenderedChunk): string {
  * would take longer than the test itself.
  */
 function testBuild(outDir: string): InlineConfig {
-  const rolldownOptions = {
+  const rolldownOptions: Rolldown.RolldownOptions = {
     input: ['index.html', 'kit.html', ...reachedModules()],
     preserveEntrySignatures: 'allow-extension',
     output: { entryFileNames: fileName, chunkFileNames: fileName },
-  } as const
+  }
   return {
     base: '/',
     mode: 'development',
