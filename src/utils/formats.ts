@@ -15,6 +15,7 @@ export const month = timeFormat('YYYY-MM')
 export const day = timeFormat('YYYY-MM-DD')
 export const minute = timeFormat('YYYY-MM-DD HH:mm')
 export const second = timeFormat('YYYY-MM-DD HH:mm:ss')
+export const clockTime = timeFormat('HH:mm')
 
 /** Of the start or end of an absence: 2026-06-02 上午 */
 export function halfDay(moment?: { time?: Value; type?: string } | null): string {

@@ -1,0 +1,161 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, topPage as top } from './browser'
+import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './toolboxSteps'
+
+const li = '13800000002'
+const transfers = '/v5/weixin.kitbox.projecttransfer/'
+const reminders = '/v5/weixin.kitbox.remind/'
+
+async function pickLi(app: Page): Promise<void> {
+  await top(app).getByRole('group', { name: '接收人员' }).tap()
+  await answer(app, '请选择接收人员', `李明（${li}）`)
+  await answer(app, '请选择接收人员', '确定')
+}
+
+async function submit(app: Page): Promise<void> {
+  await tap(app, '提交')
+  await answer(app, '确定要提交吗？')
+}
+
+test('a project is handed over with files, refused, submitted again and received', async () => {
+  const sender = await openFromMenu('项目移交')
+  await tap(sender, '添加移交')
+  await top(sender).getByPlaceholder('标题').fill('一号楼交维保')
+  await tap(sender, '合同文件')
+  await answer(sender, '请先选择一个项目')
+  await top(sender).getByRole('group', { name: '项目名称' }).tap()
+  await answer(sender, '请选择项目', '滨江壹号院')
+  await top(sender).getByRole('group', { name: '移至部门' }).tap()
+  await answer(sender, '请选负责部门', '维保一部')
+  await pickLi(sender)
+  await tap(sender, '合同文件')
+  await answer(sender, '请选择合同文件', '合同扫描件.txt')
+  await answer(sender, '请选择合同文件', '确定')
+  await chooseFile(sender, '+ 新增', '图纸 A&B.txt')
+  await sees(sender, '图纸 A&B.txt')
+  await failCalls(sender, `${transfers}add`, 'cut connection')
+  await submit(sender)
+  await sender.getByText('操作失败').waitFor()
+  await submit(sender)
+  await sees(sender, '一号楼交维保')
+
+  const receiver = await openFromMenu('项目移交', li, sender)
+  await tap(receiver, '一号楼交维保')
+  await sees(receiver, '合同扫描件.txt')
+  await tap(receiver, '图纸 A&B.txt')
+  const download = receiver.context().waitForEvent('request', (request) => request.url().includes('?name='))
+  await answer(receiver, '操作', '下载文件')
+  expect(new URL((await download).url()).searchParams.get('name')).toBe('图纸 A&B')
+
+  const refusal = '确认要拒绝此移交吗？'
+  await tap(receiver, '拒绝')
+  await dialog(receiver, refusal).getByRole('textbox').fill('缺少钥匙')
+  await answer(receiver, refusal, '取消')
+  await tap(receiver, '拒绝')
+  await failCalls(receiver, `${transfers}submit`, { code: 0, msg: '服务器忙' })
+  await answer(receiver, refusal)
+  await receiver.getByText('服务器忙').waitFor()
+  const refused = await sentBy(receiver, `${transfers}submit`, () => answer(receiver, refusal))
+  expect(refused).toMatchObject({ __type: 'refuse', remark: '缺少钥匙' })
+  await sees(receiver, '已拒绝')
+
+  await tap(sender, '一号楼交维保')
+  await sees(sender, '1、维保一部-李明')
+  await tap(sender, '重新提交')
+  await top(sender).getByRole('group', { name: '移至部门' }).getByText('青禾电梯-维保一部').waitFor()
+  await top(sender).getByPlaceholder('标题').fill('一号楼再交维保')
+  await top(sender).getByRole('button', { name: '删除：图纸 A&B.txt' }).tap()
+  await answer(sender, '提示')
+  const again = await sentBy(sender, `${transfers}add`, () => submit(sender))
+  expect(again).toMatchObject({ id: refused.id, status: { str: '已拒绝' }, otherFiles: [] })
+  await sees(sender, '阅读记录')
+
+  await goBack(receiver)
+  await tap(receiver, '筛选')
+  await receiver.getByRole('dialog').getByText('移交中').tap()
+  await receiver.getByRole('dialog').getByText('确定').tap()
+  await tap(receiver, '一号楼再交维保')
+  await tap(receiver, '确认接收')
+  await answer(receiver, '确定要接收此移交吗？')
+  await sees(receiver, '已接收')
+  expect(await top(receiver).getByText('确认接收').count()).toBe(0)
+})
+
+test('a notice is sent and read', async () => {
+  const sender = await openFromMenu('项目通知')
+  await tap(sender, '添加通知')
+  await top(sender).getByPlaceholder('标题').fill('周五停电')
+  await pickLi(sender)
+  await top(sender).getByPlaceholder('请输入').fill('八点起\n约两小时')
+  await submit(sender)
+  await sees(sender, '周五停电')
+
+  const receiver = await openFromMenu('项目通知', li, sender)
+  await tap(receiver, '周五停电')
+  expect(await top(receiver).getByText('八点起').innerText()).toBe('八点起\n约两小时')
+  expect(
+    await top(receiver)
+      .getByText(/图片信息|附件信息/)
+      .count(),
+  ).toBe(0)
+  await tap(sender, '周五停电')
+  await sees(sender, '1、维保一部-李明')
+})
+
+test('alarms and memos are made, found, changed and deleted, and a failed write loses nothing', async () => {
+  const app = await openFromMenu('备忘提醒')
+  const [alarmForm, memoForm, question] = ['填加提醒', '增加备忘', '确定要提交吗']
+  const confirmPicker = () => app.getByRole('dialog').getByText('确定', { exact: true }).tap()
+  const showDay = (day: string) => top(app).getByRole('button', { name: day, exact: true }).tap()
+
+  await tap(app, '添加提醒闹钟')
+  await answer(app, alarmForm)
+  await answer(app, '请输入提醒标题!')
+  await dialog(app, alarmForm).getByPlaceholder('标题').fill('取回万用表')
+  await answer(app, alarmForm, '+ 新增')
+  await confirmPicker()
+  await answer(app, alarmForm)
+  const alarm = await sentBy(app, `${reminders}addAlarm`, () => answer(app, question))
+  await showDay(alarm.time[0].slice(0, 10))
+  await sees(app, '取回万用表')
+
+  await tap(app, '备忘录')
+  await tap(app, '添加备忘')
+  await answer(app, memoForm, '请选择日期')
+  await confirmPicker()
+  await dialog(app, memoForm).getByPlaceholder('请输入').fill('买润滑油')
+  await answer(app, memoForm, '请选择收支类型')
+  await answer(app, '选择收支类型', '付款')
+  await dialog(app, memoForm).getByPlaceholder('金额').fill('9.99')
+  await failCalls(app, `${reminders}addRemind`, 'cut connection')
+  await answer(app, memoForm)
+  await answer(app, question)
+  await app.getByText('操作失败').waitFor()
+  await answer(app, memoForm)
+  const memo = await sentBy(app, `${reminders}addRemind`, () => answer(app, question))
+  const { date, ...sent } = memo
+  expect(sent).toEqual({ content: '买润滑油', project: '', money: '9.99', moneyType: '2' })
+  await showDay(date)
+  await sees(app, '-9.99')
+
+  await failCalls(app, `${reminders}getCalendar`, { code: 0 })
+  await showDay(date.replace(/\d\d$/, date.endsWith('15') ? '16' : '15'))
+  await sees(app, '点击重试')
+  expect(await top(app).getByText('买润滑油').count()).toBe(0)
+
+  await tap(app, '列表模式')
+  await sees(app, '日期模式')
+  await tap(app, '备忘录')
+  await sees(app, '22.49元')
+  await tap(app, '买润滑油')
+  await tap(app, '编辑')
+  await dialog(app, '编辑备忘').getByPlaceholder('金额').fill('20')
+  await answer(app, '编辑备忘')
+  await answer(app, question)
+  await top(app).getByText('20', { exact: true }).waitFor()
+  await tap(app, '删除')
+  await answer(app, '您确认要删除吗?')
+  await sees(app, '12.5元')
+  expect(await top(app).getByText('买润滑油').count()).toBe(0)
+})
