@@ -74,6 +74,8 @@ interface GetList extends Pick<Operation<never, unknown>, 'url' | 'methods'> {
 /** A department with its staff. */
 export interface TeamsInfoNode {
   id: string
+  /** Id of the parent, "0" at the top. */
+  fid?: string
   /** The names of the departments from the top down to this one. */
   mergeName?: string[]
   staff?: (Named & { mobile?: string; headimgurl?: string })[]

@@ -1,0 +1,139 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, openPage, topPage as top } from './browser'
+import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './toolboxSteps'
+
+const path = '/weixin/videru.filecabinet/'
+
+async function typePassword(app: Page, title: string | RegExp, password: string): Promise<void> {
+  const box = dialog(app, title).locator('input[type=password]')
+  await expect.poll(() => box.inputValue()).toBe('')
+  await box.fill(password)
+  await answer(app, title)
+}
+
+async function actOn(app: Page, name: string, action: string): Promise<void> {
+  await top(app)
+    .getByRole('button', { name: `更多：${name}` })
+    .tap()
+  await answer(app, name, action)
+}
+
+async function save(app: Page): Promise<void> {
+  await tap(app, '保存')
+  await answer(app, '确定要保存吗？')
+}
+
+const rows = (app: Page) => top(app).locator('li .van-ellipsis').allInnerTexts()
+const searchBox = (app: Page) => top(app).getByPlaceholder('请输入关键词')
+
+test('a folder with a password is made, filled, previewed, changed and deleted, and the password stays secret', async () => {
+  const [first, second] = ['erstes-Geheimnis', 'zweites-Geheimnis']
+  const app = await openFromMenu('文件柜')
+  const traces: string[] = []
+  app.on('console', (message) => traces.push(message.text()))
+  app.on('request', (request) => traces.push(request.url(), JSON.stringify(request.headers())))
+  app.on('framenavigated', (frame) => traces.push(frame.url()))
+
+  await tap(app, '新建文件夹')
+  await top(app).getByPlaceholder('请输入名称').fill('报价底稿')
+  await tap(app, '密码')
+  await typePassword(app, '设置密码', first)
+  await save(app)
+  await tap(app, '报价底稿')
+  await typePassword(app, /的密码/, 'falsch')
+  await typePassword(app, /密码错误/, first)
+  await chooseFile(app, '上传文件', '底价.v1.txt')
+
+  await actOn(app, '底价.v1.txt', '重命名')
+  const name = dialog(app, /旧名称/).getByRole('textbox')
+  expect(await name.inputValue()).toBe('底价.v1')
+  await name.fill('成交价')
+  await failCalls(app, `${path}renameItem`, { code: 0, msg: '服务器忙' })
+  await answer(app, /旧名称/)
+  await app.getByText('服务器忙').waitFor()
+  const renamed = await sentBy(app, `${path}renameItem`, () => answer(app, /旧名称/))
+  expect(renamed.protectCipher).toEqual({ value: first })
+
+  const previewed = await sentBy(app, `${path}previewFrame`, () => tap(app, '成交价.txt'))
+  expect(previewed.protectCipher).toEqual({ value: first, inherit: true })
+  await top(app).frameLocator('iframe').getByText('文档服务打开了：成交价.txt').waitFor()
+  await goBack(app)
+
+  await tap(app, '全部文件')
+  await actOn(app, '报价底稿', '属性')
+  await typePassword(app, /的密码/, first)
+  await tap(app, '编辑信息')
+  await top(app).getByPlaceholder('请输入名称').fill('报价存档')
+  await top(app).getByRole('button', { name: '密码' }).tap()
+  await typePassword(app, '设置密码', second)
+  // The detail closes when it can't load again. The browser must hear of the new name all the same.
+  await failCalls(app, `${path}getFolderInfo`, { code: 0 })
+  const reloaded = await sentBy(app, `${path}getFolderInfo`, () => save(app))
+  expect(reloaded.protectCipher).toEqual({ value: second })
+
+  await actOn(app, '报价存档', '删除')
+  await answer(app, '确定要删除吗？')
+  await typePassword(app, /的密码/, second)
+  await expect.poll(() => rows(app)).not.toContain('报价存档')
+
+  traces.push(JSON.stringify(await app.context().storageState({ indexedDB: true })))
+  traces.push(await app.evaluate(() => JSON.stringify([sessionStorage, history.state])))
+  expect(traces.filter((trace) => trace.includes('Geheimnis'))).toEqual([])
+})
+
+test('a restricted folder is seen by its people only, and clearing them makes it public', async () => {
+  const owner = await openFromMenu('文件柜')
+  await tap(owner, '新建文件夹')
+  await top(owner).getByPlaceholder('请输入名称').fill('考核草稿')
+  await tap(owner, '部分人员可见')
+  await answer(owner, '选择人员', /^陈志强/)
+  await answer(owner, '选择人员', '确定')
+  await save(owner)
+  await actOn(owner, '考核草稿', '属性')
+  await sees(owner, '青禾电梯-王建国')
+  await sees(owner, '青禾电梯-维保一部-陈志强')
+
+  const other = await openFromMenu('文件柜', '13800000002', owner)
+  await sees(other, '一部内部资料')
+  expect(await rows(other)).not.toContain('考核草稿')
+
+  await tap(owner, '编辑信息')
+  await tap(owner, '部分人员可见')
+  await answer(owner, '选择人员', '清空选择')
+  await save(owner)
+  await sees(owner, '公开')
+  await searchBox(other).fill('考核')
+  await expect.poll(() => rows(other)).toEqual(['考核草稿'])
+})
+
+test('a search follows what was typed while it loaded, and a failing way up does not lock the user in', async () => {
+  const app = await openPage('/pages/filecabinet/index')
+  await tap(app, '技术资料')
+  await sees(app, '控制柜图纸')
+
+  let release = () => {}
+  const released = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  await app.route(`**${path}getList`, (route) => released.then(() => route.continue()), { times: 1 })
+  const asked = app.waitForRequest(`**${path}getList`)
+  await searchBox(app).fill('作')
+  await asked
+  await app.clock.install()
+  await searchBox(app).fill('作规程')
+  await app.clock.runFor(300)
+  release()
+  await expect.poll(() => rows(app)).toEqual(['困人救援操作规程.txt'])
+  expect(await top(app).getByText('上传文件').count()).toBe(0)
+
+  await goBack(app)
+  await sees(app, '控制柜图纸')
+  expect(await searchBox(app).inputValue()).toBe('')
+
+  await failCalls(app, `${path}getList`, 'cut connection', 5)
+  await goBack(app)
+  await app.getByText('操作失败').waitFor()
+  await goBack(app)
+  await sees(app, '全部功能')
+})
