@@ -1,0 +1,225 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
+
+const path = '/weixin/videru.office.application/'
+const menu = '/pages/office/application/index'
+const photo = 'public/static/imgs/default-avatar.png'
+
+const button = (app: Page, name: string | RegExp) => top(app).getByRole('button', { name, exact: true }).last()
+const row = (app: Page, name: string) => top(app).getByRole('group', { name, exact: true }).last()
+const inDialog = (app: Page, text: string) => app.getByRole('dialog').getByText(text).last()
+const see = (app: Page, text: string) => top(app).getByText(text).first().waitFor()
+const back = (app: Page) => top(app).getByRole('button', { name: '返回' }).first().tap()
+const write = (app: Page, name: string, text: string) => row(app, name).getByRole('textbox').fill(text)
+
+async function tap(app: Page, ...names: (string | RegExp)[]): Promise<void> {
+  for (const name of names) await button(app, name).tap()
+}
+
+async function pick(app: Page, name: string, option: string): Promise<void> {
+  await row(app, name).getByRole('button').first().tap()
+  await inDialog(app, option).tap()
+}
+
+async function attach(app: Page, choose: () => Promise<void>): Promise<void> {
+  const chooser = app.waitForEvent('filechooser')
+  await choose()
+  await (await chooser).setFiles(photo)
+}
+
+/** Files the form, and answers what it sent. */
+async function submit(app: Page, action: string) {
+  const request = app.waitForRequest(`**${path}${action}`)
+  await tap(app, '提交')
+  await see(app, '我发起的审批')
+  return (await request).postDataJSON()
+}
+
+test('an application goes from its author to the approver, is refused, filed again, passed and copied', async () => {
+  const author = await openApp()
+  await signIn(author, '13800000004')
+  await top(author).getByText('我的', { exact: true }).tap()
+  await tap(author, /审批$/, '用车')
+  await write(author, '申请事由', '送门机板')
+  expect(await row(author, '电梯').getByRole('button').isDisabled()).toBe(true)
+  await pick(author, '项目', '翠湖花园')
+  await pick(author, '电梯', '1幢1单元')
+  await pick(author, '用车日期', '确')
+  await attach(author, () => tap(author, '+ 上传'))
+  await see(author, 'default-avatar.png')
+  await row(author, '关联申请').tap()
+  await tap(author, /陈志强/)
+  await see(author, '[行政-用车] 陈志强')
+
+  await failCalls(author, `${path}addCommon`, { code: 0, msg: '服务器忙' })
+  await tap(author, '提交')
+  await author.getByText('服务器忙').waitFor()
+  await submit(author, 'addCommon')
+  await tap(author, /催审/)
+  await inDialog(author, '确认').tap()
+  await author.getByText('操作成功').waitFor()
+
+  // Another phone, on the same records.
+  const approver = await openApp()
+  await approver.context().addCookies(await author.context().cookies())
+  await signIn(approver)
+  await top(approver).getByText('我的', { exact: true }).tap()
+  await tap(approver, /审批$/, /4.*我的审批/, /送门机板/)
+  for (const text of ['电梯：1幢1单元', 'default-avatar.png', '行政 - 用车']) await see(approver, text)
+  await tap(approver, '拒绝')
+  await top(approver).getByRole('textbox').fill('写明回程时间')
+  await tap(approver, '提交')
+  await see(approver, '未通过')
+  await back(approver)
+  await button(approver, /送门机板/).waitFor({ state: 'detached' })
+
+  await tap(author, /送门机板/, '重新提交')
+  await write(author, '补充说明', '下午回')
+  const again = await submit(author, 'renewCommon')
+  expect(again).toMatchObject({ id: expect.any(String), explain: '送门机板', relevancy: { application: null } })
+
+  await top(approver).getByRole('tab', { name: '已审批' }).tap()
+  await top(approver).getByRole('tab', { name: '待审批' }).tap()
+  await tap(approver, /下午回/, '补充说明')
+  await top(approver).getByRole('textbox').fill('顺路带上李明')
+  await tap(approver, '选择人员')
+  await inDialog(approver, '李明').tap()
+  await inDialog(approver, '确定').tap()
+  await tap(approver, '提交')
+  await see(approver, '@李明')
+
+  await tap(approver, '同意', '提交')
+  await approver.getByText('请选择下一级审批人').waitFor()
+  await top(approver).getByText('同意并结束流程').tap()
+  await tap(approver, '提交', '抄送')
+  await inDialog(approver, '孙丽').tap()
+  expect(await inDialog(approver, '赵晓燕').count()).toBe(0)
+  await inDialog(approver, '确定').tap()
+  await see(approver, '孙丽 (13800000005)')
+})
+
+test('the amount of a claim decides its approvers, and what was entered stays', async () => {
+  const app = await openPage(menu)
+  await tap(app, '费用报销')
+  await see(app, '6200000000000001')
+  await pick(app, '类型', '差旅费')
+  await write(app, '金额', '999.99')
+  await row(app, '项目').tap()
+  await top(app).getByRole('tab', { name: '自定义' }).tap()
+  await tap(app, /公司日常/, '选择收款方', /恒达五金/, '+ 增加新的条目')
+  await pick(app, '类型', '材料费')
+  await write(app, '金额', '0.02')
+  await see(app, '壹仟元零壹分')
+  await see(app, '2级审批：指定人')
+  await attach(app, async () => {
+    await top(app).getByText('添加图片').first().tap()
+    await app.getByText('从相册选择').tap()
+  })
+  await button(app, '1张图片').waitFor()
+  await row(app, '关联合同').tap()
+  await top(app).locator('article').first().tap()
+
+  const { items, extra, relevancy, manager } = await submit(app, 'addCash')
+  expect(items).toMatchObject([
+    { type: { str: '差旅费' }, price: 999.99, project: { type: 'custom', customer: '行政部' }, images: [{}] },
+    { type: { str: '材料费' }, price: 0.02, project: {} },
+  ])
+  expect(JSON.parse(extra).search.officepayee.contents[1].value).toBe('杭州恒达五金商行')
+  expect([relevancy.contract.totalMoney > 0, manager]).toEqual([true, undefined])
+
+  await tap(app, /1000\.01 元/, '撤销')
+  await inDialog(app, '确认').tap()
+  await button(app, '重新提交').waitFor()
+  await back(app)
+  await button(app, /1000\.01 元.*已撤销/).waitFor()
+})
+
+test('another type is never filed with the fields of the one before', async () => {
+  const app = await openPage(menu)
+  await tap(app, '出差')
+  await write(app, '出差地点', '宁波')
+  await tap(app, '下午')
+  await see(app, '0.5 天')
+  // The refetch for the changed days has passed.
+  await app.waitForResponse(`**${path}getTemplateInfo`)
+  await failCalls(app, `${path}getTemplateInfo`, 'cut connection')
+  const failed = app.waitForRequest(`**${path}getTemplateInfo`)
+  await pick(app, '审批类别', '销假')
+  await failed
+  await tap(app, '提交')
+  await row(app, '出差地点').waitFor({ state: 'detached' })
+
+  await row(app, '开始时间').getByText('上午').tap()
+  await tap(app, '提交')
+  await app.getByText('请正确选择开始结束时间').waitFor()
+  await tap(app, '上午')
+  expect(await submit(app, 'addSign')).toMatchObject({ type: { str: '销假' }, extra: '', startTime: { type: 'PM' } })
+})
+
+test('an invoice is asked for a new company and a bill', async () => {
+  const app = await openPage(menu)
+  await tap(app, '开票申请')
+  await top(app).getByText('+ 选择').first().tap()
+  await tap(app, '新增开票信息')
+  await app.getByPlaceholder('请填写企业名称').fill('南湖置业')
+  await inDialog(app, '票据类型').tap()
+  await inDialog(app, '普票').tap()
+  await failCalls(app, '/weixin/videru.office.ticket/add', { code: 0, msg: '服务器忙' })
+  await inDialog(app, '确认').tap()
+  await app.getByText('服务器忙').waitFor()
+  await inDialog(app, '确认').tap()
+  await tap(app, /南湖置业/)
+  await write(app, '开票金额', '12.5')
+  await tap(app, '+ 选择')
+  await top(app).getByRole('tab', { name: '维保账单' }).tap()
+  await top(app).getByRole('tabpanel', { name: '维保账单' }).locator('button.cells').first().tap()
+  await inDialog(app, '选择').tap()
+  await see(app, '凭据编号：')
+
+  const { ticket, proofs } = await submit(app, 'addV5Ticket')
+  expect(ticket).toMatchObject({ money: 12.5, name: '南湖置业', type: { str: '普票' } })
+  expect(JSON.parse(proofs)).toMatchObject({ proofType: { id: 'v5_bill' }, proofMoney: expect.any(Number) })
+})
+
+test('a filter keeps its detailed type when it is opened again, and belongs to its tab', async () => {
+  const app = await openPage('/pages/office/application/list?pageType=apply')
+  const filterRow = (name: string) => app.getByRole('dialog').getByRole('group', { name, exact: true })
+  await tap(app, /筛选/)
+  await filterRow('类型').tap()
+  await inDialog(app, '请假').tap()
+  await filterRow('详细类别').tap()
+  await inDialog(app, '病假').tap()
+  await filterRow('详细类别').getByText('病假').waitFor()
+  const request = app.waitForRequest(`**${path}getApplyList`)
+  await app.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
+  expect((await request).postDataJSON()).toMatchObject({ status: { id: '' }, 'inTime-min': null, staff: null })
+
+  await top(app).getByRole('tab', { name: '已审批' }).tap()
+  await see(app, '李明提交的年假申请')
+  await top(app).getByRole('tab', { name: '待审批' }).tap()
+  await tap(app, /筛选/)
+  await filterRow('详细类别').getByText('病假').waitFor()
+})
+
+test('only the own payees can be changed', async () => {
+  const app = await openPage('/pages/office/application/payeeList')
+  async function swipeTo(action: string, name: string): Promise<void> {
+    const entry = top(app).locator('.van-swipe-cell', { hasText: name })
+    await entry.hover()
+    await app.mouse.down()
+    await app.mouse.move(40, (await entry.boundingBox())!.y + 40)
+    await app.mouse.up()
+    await entry.getByText(action).tap()
+  }
+  await swipeTo('删除', '恒达五金')
+  await app.getByText('不是本人添加的收款方信息，不允许删除！').waitFor()
+
+  await swipeTo('编辑', '6200000000000001')
+  await app.getByRole('textbox', { name: '银行' }).fill('杭州西溪支行')
+  await inDialog(app, '确认').tap()
+  await see(app, '杭州西溪支行')
+  await swipeTo('删除', '6200000000000001')
+  await inDialog(app, '确认').tap()
+  await top(app).getByText('6200000000000001').waitFor({ state: 'detached' })
+})
