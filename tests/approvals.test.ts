@@ -28,19 +28,31 @@ async function attach(app: Page, choose: () => Promise<void>): Promise<void> {
   await (await chooser).setFiles(photo)
 }
 
-/** Files the form, and answers what it sent. */
-async function submit(app: Page, action: string) {
-  const request = app.waitForRequest(`**${path}${action}`)
-  await tap(app, '提交')
-  await see(app, '我发起的审批')
+/** What the steps have sent. The browser tells the body of a call only when it is routed. */
+async function sentBy(app: Page, action: string, steps: () => Promise<void>) {
+  const address = `**${path}${action}`
+  await app.route(address, (route) => route.continue())
+  const request = app.waitForRequest(address)
+  await steps()
   return (await request).postDataJSON()
+}
+
+const submit = (app: Page, action: string) =>
+  sentBy(app, action, async () => {
+    await tap(app, '提交')
+    await see(app, '我发起的审批')
+  })
+
+async function openMenuAs(app: Page, mobile?: string): Promise<void> {
+  await signIn(app, mobile)
+  await top(app).getByText('我的', { exact: true }).tap()
+  await top(app).locator('.van-cell', { hasText: '审批' }).tap()
 }
 
 test('an application goes from its author to the approver, is refused, filed again, passed and copied', async () => {
   const author = await openApp()
-  await signIn(author, '13800000004')
-  await top(author).getByText('我的', { exact: true }).tap()
-  await tap(author, /审批$/, '用车')
+  await openMenuAs(author, '13800000004')
+  await tap(author, '用车')
   await write(author, '申请事由', '送门机板')
   expect(await row(author, '电梯').getByRole('button').isDisabled()).toBe(true)
   await pick(author, '项目', '翠湖花园')
@@ -63,9 +75,8 @@ test('an application goes from its author to the approver, is refused, filed aga
   // Another phone, on the same records.
   const approver = await openApp()
   await approver.context().addCookies(await author.context().cookies())
-  await signIn(approver)
-  await top(approver).getByText('我的', { exact: true }).tap()
-  await tap(approver, /审批$/, /4.*我的审批/, /送门机板/)
+  await openMenuAs(approver)
+  await tap(approver, /4.*我的审批/, /送门机板/)
   for (const text of ['电梯：1幢1单元', 'default-avatar.png', '行政 - 用车']) await see(approver, text)
   await tap(approver, '拒绝')
   await top(approver).getByRole('textbox').fill('写明回程时间')
@@ -83,7 +94,7 @@ test('an application goes from its author to the approver, is refused, filed aga
   await top(approver).getByRole('tab', { name: '待审批' }).tap()
   await tap(approver, /下午回/, '补充说明')
   await top(approver).getByRole('textbox').fill('顺路带上李明')
-  await tap(approver, '选择人员')
+  await tap(approver, /选择人员/)
   await inDialog(approver, '李明').tap()
   await inDialog(approver, '确定').tap()
   await tap(approver, '提交')
@@ -107,7 +118,7 @@ test('the amount of a claim decides its approvers, and what was entered stays', 
   await write(app, '金额', '999.99')
   await row(app, '项目').tap()
   await top(app).getByRole('tab', { name: '自定义' }).tap()
-  await tap(app, /公司日常/, '选择收款方', /恒达五金/, '+ 增加新的条目')
+  await tap(app, /公司日常/, /选择收款方/, /恒达五金/, '+ 增加新的条目')
   await pick(app, '类型', '材料费')
   await write(app, '金额', '0.02')
   await see(app, '壹仟元零壹分')
@@ -139,10 +150,10 @@ test('another type is never filed with the fields of the one before', async () =
   const app = await openPage(menu)
   await tap(app, '出差')
   await write(app, '出差地点', '宁波')
+  const refetched = app.waitForResponse(`**${path}getTemplateInfo`)
   await tap(app, '下午')
   await see(app, '0.5 天')
-  // The refetch for the changed days has passed.
-  await app.waitForResponse(`**${path}getTemplateInfo`)
+  await refetched
   await failCalls(app, `${path}getTemplateInfo`, 'cut connection')
   const failed = app.waitForRequest(`**${path}getTemplateInfo`)
   await pick(app, '审批类别', '销假')
@@ -191,9 +202,12 @@ test('a filter keeps its detailed type when it is opened again, and belongs to i
   await filterRow('详细类别').tap()
   await inDialog(app, '病假').tap()
   await filterRow('详细类别').getByText('病假').waitFor()
-  const request = app.waitForRequest(`**${path}getApplyList`)
-  await app.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
-  expect((await request).postDataJSON()).toMatchObject({ status: { id: '' }, 'inTime-min': null, staff: null })
+  const confirm = () => app.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
+  expect(await sentBy(app, 'getApplyList', confirm)).toMatchObject({
+    status: { id: '' },
+    'inTime-min': null,
+    staff: null,
+  })
 
   await top(app).getByRole('tab', { name: '已审批' }).tap()
   await see(app, '李明提交的年假申请')

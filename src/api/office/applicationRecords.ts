@@ -1,4 +1,5 @@
 // The records of office approvals. Times are unix seconds and amounts fen, unless said otherwise.
+import type { TicketCompanyRecord } from '../accountant/ticketCompany'
 import type { Reference } from '../createAPI'
 
 export interface Picture {
@@ -171,15 +172,8 @@ export interface HalfDay {
 }
 
 /** The invoice that is asked for. */
-export interface RequestedTicket {
+export interface RequestedTicket extends Omit<TicketCompanyRecord, 'id'> {
   money?: number
-  type?: Reference
-  name?: string
-  taxNumber?: string
-  address?: string
-  mobile?: string
-  bankName?: string
-  bankAccount?: string
   contact?: string
   happenedMoney?: number
   notHappenedMoney?: number
