@@ -1,7 +1,9 @@
 import { Collection } from '../collection'
+import machineRoom from '../files/machineRoom.svg?raw'
 import type { Operation } from '../operation'
 import { type Reference, refer } from '../reference'
 import { shared } from '../shared'
+import { store } from '../uploads'
 
 export interface Question {
   id: string
@@ -15,6 +17,8 @@ export interface Question {
 }
 
 export const letters = [...'ABCDE']
+
+const roomPlan = store(new File([machineRoom], '机房.svg', { type: 'image/svg+xml' }))
 
 type Written = [title: string, options: string, correct: string, explain: string]
 
@@ -53,7 +57,7 @@ export const bankOf = shared(() => {
       questions.add({
         type,
         title,
-        imageList: title.startsWith('机房') ? [{ url: '/server/files/machineRoom.svg' }] : [],
+        imageList: title.startsWith('机房') ? [roomPlan] : [],
         options: options.split('|').map((name, place) => ({ name, val: Number(correct.includes(letters[place]!)) })),
         explain,
         labels: labels.rows.map(({ id }) => id),

@@ -1,0 +1,71 @@
+import dayjs from 'dayjs'
+import { convertAPIResult, type ListRequest } from '@/api/createAPI'
+import { type DailyStatisticsRow, getDailyList, getMissList, getPaperList } from '@/api/exam/questionlog'
+import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
+import { dateRangeFilter } from '@/components/list/filters'
+import { type SortOption, useList } from '@/components/list/ListView/useList'
+
+/** Both directions of each field, given by its label. */
+function orders(labels: Record<string, string>): SortOption[] {
+  const directed = Object.entries(labels).flatMap(([field, str]) => [
+    { name: `${str} 降序`, str, value: `${field} desc`, renderClass: 'icon-daoxu1' },
+    { name: `${str} 升序`, str, value: `${field} asc`, renderClass: 'icon-zhengxu' },
+  ])
+  return [{ name: '无排序' }, ...directed]
+}
+
+/** Equal rows keep their order, also where the engine's sort would not see to that. */
+export function sortedBy(rows: readonly DailyStatisticsRow[], order?: string): DailyStatisticsRow[] {
+  const [field, direction] = order?.split(' ') ?? []
+  if (field !== 'number' && field !== 'percentSort') return [...rows]
+  const sign = direction === 'desc' ? -1 : 1
+  return rows
+    .map((row, place) => ({ row, place, figure: Number(row[field] ?? 0) }))
+    .sort((a, b) => sign * (a.figure - b.figure) || a.place - b.place)
+    .map(({ row }) => row)
+}
+
+/** The server doesn't sort this list: each page is ordered in itself. */
+function getSortedDailyList({ _sort, ...request }: ListRequest = {}) {
+  const sorted = convertAPIResult(
+    getDailyList,
+    (page) => page,
+    (page) => ({ ...page, list: sortedBy(page?.list ?? [], _sort) }),
+  )
+  return sorted(request, 'passive')
+}
+
+/** 0:5:3 */
+export function timeSpent(seconds = 0): string {
+  if (!(seconds > 0)) return '暂无'
+  return [seconds / 3600, (seconds % 3600) / 60, seconds % 60].map(Math.floor).join(':')
+}
+
+/** The three lists of figures. They begin with this month up to today. */
+export function useStatistics() {
+  const time = { min: dayjs().startOf('month').unix(), max: dayjs().startOf('day').unix() }
+  const text = (label: string, prop: string): FilterPopupItem => ({ type: 'text', label, prop })
+  const staffAndTime = (nameProp: string) => [
+    text('员工姓名', nameProp),
+    text('部门', 'team'),
+    { ...dateRangeFilter('答题日期', 'time'), defaultValue: () => ({ ...time }) },
+  ]
+
+  const lists = {
+    daily: useList({
+      api: getSortedDailyList,
+      size: 30,
+      filter: staffAndTime('name'),
+      sort: orders({ percentSort: '正确率', number: '总量' }),
+    }),
+    paper: useList({
+      api: getPaperList,
+      size: 30,
+      filter: staffAndTime('staff'),
+      sort: orders({ diffTime: '耗时', score: '成绩' }),
+    }),
+    miss: useList({ api: getMissList, size: 30, filter: [text('考卷名称', 'paperTitle'), ...staffAndTime('staff')] }),
+  }
+  for (const { filter } of Object.values(lists)) filter.data = { time }
+  return lists
+}
