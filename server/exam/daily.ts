@@ -35,7 +35,15 @@ export const dailyOf = shared((company) => {
 
   for (const [place, label] of labels.rows.slice(0, -1).entries()) {
     const logoUrl = logos[place] && `/static/app/iconfont/icon-${logos[place]}.svg`
-    configs.add({ label, logoUrl, number: 3, status: 1, remark: '', openTime: [{ start: '00:00', end: '23:59' }], staffs })
+    configs.add({
+      label,
+      logoUrl,
+      number: 3,
+      status: 1,
+      remark: '',
+      openTime: [{ start: '00:00', end: '23:59' }],
+      staffs,
+    })
   }
 
   /** The questions of the label come round in turn. */

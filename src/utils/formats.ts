@@ -8,7 +8,7 @@ import { momentDurationFormat } from './helpers/date'
 type Value = number | string | null | undefined
 
 /** Of unix seconds. The server sends 0 for a time that was never set. */
-const timeFormat = (pattern: string) => (time: Value) =>
+export const timeFormat = (pattern: string) => (time: Value) =>
   Number(time) > 0 ? dayjs.unix(Number(time)).format(pattern) : ''
 
 export const month = timeFormat('YYYY-MM')

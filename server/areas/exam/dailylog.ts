@@ -19,7 +19,8 @@ export default function dailylog(company: Company): Operations {
     if (!config.status) refuse('该标签的每日答题未启用')
     if (!config.staffs.includes(staff)) refuse('您不在答题人员中')
     if (!config.openTime.some(({ start, end }) => start <= clock && clock <= end)) refuse('不在答题时间内')
-    if (!bankOf(company).questions.rows.some(({ labels }) => labels.includes(config.label.id))) refuse('该标签下没有题目')
+    if (!bankOf(company).questions.rows.some(({ labels }) => labels.includes(config.label.id)))
+      refuse('该标签下没有题目')
     const begun = sets.rows.find(
       (set) => set.config === config && set.staff === staff && dayOf(set.inTime) === dayOf(now()) && !isComplete(set),
     )

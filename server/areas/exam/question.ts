@@ -12,6 +12,7 @@ export default function question(company: Company): Operations {
   const bank = '/weixin/videru.exam.question/'
   const favorite = '/weixin/videru.exam.favorite/'
   company.managersOnly.push(/exam\.question\/add(ToDaily)?$/)
+  company.staff.rows[0]!.exam.favorite = questions.rows.slice(1, 3).map(({ id }) => id)
 
   const getInfo: Operation = ({ data }) => {
     const found = questions.find(data.id)

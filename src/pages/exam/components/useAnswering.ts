@@ -54,7 +54,10 @@ export function useAnswering<Request, Log extends AnswerLog, Verdict extends { i
 
     const verdict = result.response.data
     const entry = verdict && definition.judged?.(verdict, view.id)
-    views[position] = { ...(entry?.question ? definition.view(entry) : { ...view, isRight: undefined }), isSubmit: true }
+    views[position] = {
+      ...(entry?.question ? definition.view(entry) : { ...view, isRight: undefined }),
+      isSubmit: true,
+    }
     set.position = Math.min(position + 1, views.length - 1)
     if (verdict?.isFinish) await definition.onFinish(verdict)
   })
