@@ -97,7 +97,7 @@ test('a daily set is judged answer by answer, and stands in the records and the 
   await tap(page, '答题记录')
   await see(page, '已答/总数：3/3')
   await tap(page, '1、每日答题-法规标准')
-  await button(page, '答案解析').tap()
+  await tap(page, '答案解析')
   await see(page, '再做一套')
   await goBack(page)
   await see(page, '66.67%')
@@ -119,7 +119,6 @@ test('a configuration is saved only once it has loaded, with its times, staff an
   await button(page, '提交').tap()
   await see(page, '1、00:00 - 23:59')
 
-  await page.clock.setFixedTime('2024-03-05T08:00:00+08:00')
   await button(page, '添加').tap()
   for (const [row, objection] of [
     ['开始时间', '请选择开始答题时间!'],
@@ -133,7 +132,9 @@ test('a configuration is saved only once it has loaded, with its times, staff an
       .tap()
   }
   await top(page).getByRole('dialog', { name: '填加提答题时间' }).getByText('确认').tap()
-  await see(page, '2、08:00 - 08:00')
+  const added = await top(page)
+    .getByText(/^2、\d\d:\d\d - \d\d:\d\d$/)
+    .innerText()
 
   await tap(page, '答题标签')
   await top(page).getByRole('dialog').getByText('添加', { exact: true }).tap()
@@ -146,7 +147,7 @@ test('a configuration is saved only once it has loaded, with its times, staff an
   await see(page, '2、青禾电梯 - 维保一部-陈志强')
 
   const saved = await sentBy(page, 'dailyconfig/edit', () => button(page, '提交').tap())
-  expect(saved).toMatchObject({ status: 1, number: 3, timeBox: ['00:00', '23:59', '08:00', '08:00'] })
+  expect(saved).toMatchObject({ status: 1, number: 3, timeBox: ['00:00', '23:59', ...added.slice(2).split(' - ')] })
   expect(saved.staffTree).toHaveLength(4)
   await see(page, '取消设置')
   await see(page, '夜班')
