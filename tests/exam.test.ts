@@ -1,33 +1,23 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
+import { failCalls, openPage, topPage as top } from './browser'
+import { goBack, openFromMenu, sees, sentBy } from './toolboxSteps'
 
 const path = '/weixin/videru.exam.'
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 const dialog = (page: Page) => top(page).getByRole('dialog').last()
 const tap = (page: Page, text: string) => top(page).getByText(text).tap()
-const see = (page: Page, text: string | RegExp) => top(page).getByText(text).first().waitFor()
-const goBack = (page: Page) => button(page, '返回').tap()
 
 async function answer(page: Page, position: number, letters: string): Promise<void> {
-  await see(page, `${position}、【`)
+  await sees(page, `${position}、【`)
   for (const letter of letters) await tap(page, `${letter}、`)
   await tap(page, '提交答案')
 }
 
-/** What the tap sends to the path. */
-async function sentBy(page: Page, action: string, tapped: () => Promise<unknown>) {
-  const [request] = await Promise.all([page.waitForRequest(`**${path}${action}`), tapped()])
-  return request.postDataJSON()
-}
-
 test('a planned paper is answered, left, continued, scored and ranked', async () => {
-  const page = await openApp()
-  await signIn(page, '13800000002')
-  await tap(page, '全部功能')
-  await tap(page, '在线培训')
-  await see(page, '您有未完成的考试')
+  const page = await openFromMenu('在线培训', '13800000002')
+  await sees(page, '您有未完成的考试')
   await button(page, '确认').tap()
   await tap(page, '常见故障排除测验')
   await page.getByText('考试未开始').waitFor()
@@ -38,9 +28,9 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
   await failCalls(page, `${path}paperlog/submitAnswer`, 'cut connection')
   await answer(page, 1, 'B')
   await page.getByText('操作失败').waitFor()
-  await see(page, '您选择的答案是：B')
+  await sees(page, '您选择的答案是：B')
   await tap(page, '提交答案')
-  await see(page, '[2/4]')
+  await sees(page, '[2/4]')
   await goBack(page)
 
   // The chooser has stayed, and the paper begins at its first question again.
@@ -55,12 +45,12 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
   await answer(page, 4, 'B')
   await button(page, '确认').tap()
 
-  await see(page, '75分')
+  await sees(page, '75分')
   expect(await button(page, '答案解析').isDisabled()).toBe(true)
   await button(page, '排行榜').tap()
-  await see(page, /^2李明75$/)
+  await sees(page, /^2李明75$/)
   await tap(page, '同卷考试')
-  await see(page, /^6李明25\d\d-\d\d$/)
+  await sees(page, /^6李明25\d\d-\d\d$/)
 })
 
 test('a daily set is judged answer by answer, and stands in the records and the growth', async () => {
@@ -74,40 +64,42 @@ test('a daily set is judged answer by answer, and stands in the records and the 
   await tap(page, '法规标准')
 
   await button(page, '查看答案').tap()
-  await see(page, '正确答案：A,C。')
+  await sees(page, '正确答案：A,C。')
   await tap(page, 'A、')
   await top(page).getByText('正确答案').waitFor({ state: 'detached' })
   await tap(page, '提交答案')
   await answer(page, 2, 'A')
   await answer(page, 3, 'B')
-  await see(page, '66.67%')
+  await sees(page, '66.67%')
   await goBack(page)
-  await see(page, '正确答案：B。恭喜您，回答正确！')
+  await sees(page, '正确答案：B。恭喜您，回答正确！')
   await tap(page, '答题卡')
   await button(page, '1 答错').tap()
-  await see(page, '正确答案：A,C。很遗憾，您答错了。')
+  await sees(page, '正确答案：A,C。很遗憾，您答错了。')
 
   for (const below of ['通用标签', '选择标签', '在线培训']) {
     await goBack(page)
     await top(page).getByRole('heading', { name: below }).waitFor()
   }
   await tap(page, '成长记录')
-  await see(page, /3题\s*今日学习\s*19题\s*累计学习\s*4天\s*连续学习/)
+  await sees(page, /3题\s*今日学习\s*19题\s*累计学习\s*4天\s*连续学习/)
   await goBack(page)
   await tap(page, '答题记录')
-  await see(page, '已答/总数：3/3')
+  await sees(page, '已答/总数：3/3')
   await tap(page, '1、每日答题-法规标准')
   await tap(page, '答案解析')
-  await see(page, '再做一套')
+  await sees(page, '再做一套')
   await goBack(page)
-  await see(page, '66.67%')
+  await sees(page, '66.67%')
   await goBack(page)
 
-  const asked = await sentBy(page, 'questionlog/statistics', () => top(page).getByRole('tab', { name: '答题' }).tap())
+  const asked = await sentBy(page, `${path}questionlog/statistics`, () =>
+    top(page).getByRole('tab', { name: '答题' }).tap(),
+  )
   expect(asked).toMatchObject({ __type: 'daily', _limit: 30, time: { min: expect.stringMatching(/^\d{4}-\d\d-01$/) } })
-  await see(page, /^王建国\d+[\d.]+%$/)
+  await sees(page, /^王建国\d+[\d.]+%$/)
   await tap(page, '排序')
-  expect(await sentBy(page, 'questionlog/statistics', () => page.getByText('总量 升序').tap())).toEqual(asked)
+  expect(await sentBy(page, `${path}questionlog/statistics`, () => page.getByText('总量 升序').tap())).toEqual(asked)
 })
 
 test('a configuration is saved only once it has loaded, with its times, staff and a new label', async () => {
@@ -115,9 +107,9 @@ test('a configuration is saved only once it has loaded, with its times, staff an
   await tap(page, '设置')
   await failCalls(page, `${path}dailyconfig/getInfo`, { code: 0 })
   await tap(page, '新员工')
-  await see(page, '点击重试')
+  await sees(page, '点击重试')
   await button(page, '提交').tap()
-  await see(page, '1、00:00 - 23:59')
+  await sees(page, '1、00:00 - 23:59')
 
   await button(page, '添加').tap()
   for (const [row, objection] of [
@@ -144,13 +136,13 @@ test('a configuration is saved only once it has loaded, with its times, staff an
   await button(page, '编辑').tap()
   await top(page).getByRole('checkbox', { name: '李明' }).tap()
   await button(page, '确定').tap()
-  await see(page, '2、青禾电梯 - 维保一部-陈志强')
+  await sees(page, '2、青禾电梯 - 维保一部-陈志强')
 
-  const saved = await sentBy(page, 'dailyconfig/edit', () => button(page, '提交').tap())
+  const saved = await sentBy(page, `${path}dailyconfig/edit`, () => button(page, '提交').tap())
   expect(saved).toMatchObject({ status: 1, number: 3, timeBox: ['00:00', '23:59', ...added.slice(2).split(' - ')] })
   expect(saved.staffTree).toHaveLength(4)
-  await see(page, '取消设置')
-  await see(page, '夜班')
+  await sees(page, '取消设置')
+  await sees(page, '夜班')
 })
 
 test('a question is added, studied by night and kept as a favourite', async () => {
@@ -174,20 +166,20 @@ test('a question is added, studied by night and kept as a favourite', async () =
   await tap(page, '查看答案')
   await tap(page, '答题卡')
   await button(page, '4 未答').tap()
-  await see(page, '4、【多选题】<b>抱闸</b>不打开的原因？')
-  await see(page, '正确答案：A,B 。')
+  await sees(page, '4、【多选题】<b>抱闸</b>不打开的原因？')
+  await sees(page, '正确答案：A,B 。')
   await tap(page, '收藏此题')
   await top(page).getByRole('button', { name: '收藏此题', pressed: true }).waitFor()
   await tap(page, '页面设置')
   await tap(page, '字体放大')
   await tap(page, '夜间模式')
   await goBack(page)
-  await see(page, '添加新题')
+  await sees(page, '添加新题')
   await goBack(page)
 
   await tap(page, '收藏记录')
   await tap(page, '抱闸')
-  await see(page, '1、【多选题】')
+  await sees(page, '1、【多选题】')
   await tap(page, '答题卡')
   const styleOf = (part: string, name: 'backgroundColor' | 'fontSize') =>
     top(page)
