@@ -1,0 +1,92 @@
+import dayjs from 'dayjs'
+import { succeeded } from '@/api/createAPI'
+import {
+  type InstallNode,
+  type InstallOption,
+  type InstallStage,
+  type ItemScope,
+  installTemplate,
+  installTemplateUpload,
+} from '@/api/installService/project'
+import { useAction } from '@/mixins/useAction'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { lineQuestion } from '../../../components/questions'
+
+/** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
+export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallStage; node: InstallNode }) {
+  const dialogs = usePageDialogs()
+
+  function keys() {
+    const { stage, node } = target()
+    return { ...scope, stageId: stage.id, itemId: node.id }
+  }
+
+  /** The first work in a stage begins it. */
+  function takeStart({ time }: { time?: number }): void {
+    if (time) target().stage.time = time
+  }
+
+  const tick = useAction(async (option: InstallOption) => {
+    const isSelect = !option.isSelect
+    option.isSelect = isSelect
+    const value = Number(isSelect)
+    const result = await installTemplate({ ...keys(), __type: 'checkOption', optionId: option.id, value })
+    if (succeeded(result)) takeStart(result.response)
+    else option.isSelect = !isSelect
+  })
+
+  async function pickTime(option: InstallOption): Promise<void> {
+    const now = dayjs()
+    const limits = { minDate: now.subtract(3, 'year').valueOf(), maxDate: now.add(3, 'year').valueOf() }
+    const { status, state } = await dialogs.pickDate(
+      { mode: 'datetime', closeOnClickOverlay: true, ...limits },
+      option.time ? option.time * 1000 : now.valueOf(),
+    )
+    if (!status.confirm) return
+    const value = Math.ceil((state || 0) / 1000)
+    const result = await installTemplate({ ...keys(), __type: 'editOptionTime', optionId: option.id, value })
+    if (!succeeded(result)) return
+    option.time = value
+    takeStart(result.response)
+  }
+
+  /** Answers what the server has added. */
+  async function askName(__type: 'addItem' | 'addOption', title: string, missing: string) {
+    const { response } = await dialogs.form({
+      ...lineQuestion({ title, label: '名称', placeholder: '填写节点名称', missing }),
+      write: ({ value }) => installTemplate({ ...keys(), __type, value }),
+    })
+    return response?.data
+  }
+
+  async function addNode(): Promise<void> {
+    const added = await askName('addItem', '新增节点', '请填写节点名称')
+    const { stage, node } = target()
+    if (added) stage.item?.splice(stage.item.indexOf(node) + 1, 0, added)
+  }
+
+  async function addOption(): Promise<void> {
+    const added = await askName('addOption', '添加节点项', '请填写节点项名称')
+    const { node } = target()
+    if (added) node.option = [...(node.option ?? []), added]
+  }
+
+  async function editRemark(): Promise<void> {
+    const { node } = target()
+    await dialogs.note({
+      title: '备注信息及图片',
+      upload: installTemplateUpload,
+      start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
+      async write({ content, imageList: images }) {
+        const result = await installTemplate({ ...keys(), __type: 'editItemContentWithImage', content, images })
+        if (succeeded(result)) {
+          Object.assign(node, { content, images })
+          takeStart(result.response)
+        }
+        return result
+      },
+    })
+  }
+
+  return { tick, pickTime, addNode, addOption, editRemark }
+}
