@@ -72,12 +72,6 @@ export const panels: Record<string, (staff: Staff) => object> = {
     menus: menusIn('协同办公'),
   }),
   accountant: (): AccountantAnswer => ({ menus: menusIn('资金财务') }),
-  saleservice: (): SaleServiceAnswer => ({
-    project: { all: 26, ongoing: 9, cancel: 3 },
-    menus: menusIn('销售管理'),
-  }),
-  installservice: (): InstallServiceAnswer => ({
-    project: { all: 12, start: 5, noStart: 4, over: 3 },
-    menus: menusIn('安装管理'),
-  }),
+  saleservice: (): SaleServiceAnswer => ({ menus: menusIn('销售管理') }),
+  installservice: (): InstallServiceAnswer => ({ menus: menusIn('安装管理') }),
 }

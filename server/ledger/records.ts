@@ -20,15 +20,24 @@ export interface Entered {
   inTime: number
 }
 
+interface Site {
+  area?: { aid: string; pid: string; level: number; str: string } | null
+  address?: string
+  gps?: { lat?: number; lng?: number }
+}
+
 /** Who buys elevators or has them installed */
-export interface Client {
+export interface Client extends Site {
   id: string
   name: string
   number: string
+  remark?: string
+  /** Of the business licence */
+  image?: { id?: string; url?: string }
 }
 
 /** Of sales and installation. The projects of maintenance are the plots. */
-export interface Project {
+export interface Project extends Site {
   id: string
   name: string
   client?: Reference
@@ -36,6 +45,13 @@ export interface Project {
   linkMan: Contact[]
   chargeMan_sale: StaffContact[]
   chargeMan_install: StaffContact[]
+  oldName?: string[]
+  level?: Reference
+  remark?: string
+  linkClient?: Reference[]
+  installProgressRemark?: string
+  /** Once it has been given up */
+  cancelBox?: { reason: Reference; remark: string; inUser: Reference; time: number }
   inTime: number
 }
 

@@ -30,6 +30,8 @@ export interface TeamChoice extends Named {
 export interface AreaChoice {
   id: string
   aid?: string
+  pid?: string
+  level?: number
   mergename?: string
 }
 

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { emptyBlock, profitOf, withNextPage } from './otherInfo'
+
+test.each([
+  [{ receiveMoney: 10000, payMoney: 15000 }, '亏损', -50, 'text-green'],
+  [{ receiveMoney: 30, payMoney: 10 }, '盈利', 0.2, 'text-red'],
+  [{ receiveMoney: 500, payMoney: 500 }, '盈利', 0, 'text-red'],
+  [{ payMoney: 1250 }, '亏损', -12.5, 'text-green'],
+  [undefined, '', 0, 'text-red'],
+])('the totals %o read %s %d', (total, label, difference, color) => {
+  expect(profitOf(total)).toMatchObject({ label, difference, class: color })
+})
+
+test('a block grows to its last page and keeps the totals of the first', () => {
+  const total = { payMoney: 1 }
+  const first = withNextPage(emptyBlock, { links: 2, list: [{ id: 'a' }], total })
+  expect(first.hasMore).toBe(true)
+  const last = withNextPage(first, { links: 2, list: [{ id: 'b' }] })
+  expect(last).toEqual({ page: 2, hasMore: false, list: [{ id: 'a' }, { id: 'b' }], total })
+})
