@@ -64,7 +64,8 @@ function describe(work: ProjectWork, project: Project, { areas, staff }: Company
     ['工程负责人', '', project.chargeMan_install[0]!.str],
     ['项目联系人', '', project.linkMan[0]!.name],
   ]
-  for (const [day, change] of changes.entries()) work.note(project, staff.rows[0]!, change, project.inTime + day * 86400)
+  for (const [day, change] of changes.entries())
+    work.note(project, staff.rows[0]!, change, project.inTime + day * 86400)
 
   for (let count = 1; count <= 6 - place * 2; count += 1) {
     work.elevators.add({
@@ -121,6 +122,10 @@ function install(work: ProjectWork, project: Project, by: Staff): void {
     return work.items.add({ projectId: project.id, title, template, chargeMan: project.chargeMan_install, elevatorBox })
   }
   open('1号楼客梯', 0, 2, 15)
-  open('2号楼客梯', 2, 4, 60).overMsg = { time: timeOf('17:00', 24), staff: refer(by), remark: '监督检验合格，已移交。' }
+  open('2号楼客梯', 2, 4, 60).overMsg = {
+    time: timeOf('17:00', 24),
+    staff: refer(by),
+    remark: '监督检验合格，已移交。',
+  }
   work.items.add({ projectId: project.id, title: '地库货梯', chargeMan: [], elevatorBox: [] })
 }

@@ -70,7 +70,15 @@ export default function install(company: Company): Operations {
   function noticePush({ data, staff }: Call): void {
     const { project, remark, images, files } = data
     const name = [data.title, data.progressTitle, data.stageName].filter(Boolean).join(' - ')
-    handoversOf(company).notices.add({ name, project, receiveStaffs: data.staff, remark, images, files, ...sentBy(staff) })
+    handoversOf(company).notices.add({
+      name,
+      project,
+      receiveStaffs: data.staff,
+      remark,
+      images,
+      files,
+      ...sentBy(staff),
+    })
   }
 
   function freeElevators(call: Call) {

@@ -1,5 +1,5 @@
-import { AccountantCashNature } from '../../../src/utils/enums/accountant/cash'
 import { sum } from '../../../src/utils/amounts'
+import { AccountantCashNature } from '../../../src/utils/enums/accountant/cash'
 import type { Company } from '../../company'
 import { handoversOf } from '../../handovers'
 import { ledgerOf } from '../../ledger'

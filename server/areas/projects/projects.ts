@@ -46,7 +46,9 @@ export const fixedList = (rows: readonly object[]) => namedList({ list: (request
 export default function projects(company: Company): Operations {
   const { projects, clients } = ledgerOf(company)
   const work = projectWorkOf(company)
-  company.managersOnly.push(/^\/v5\/weixin\.(sale|install)service\.(project\/(add|edit|cancel)|module\.(client|typeconfig\/projectLevel).*)$/)
+  company.managersOnly.push(
+    /^\/v5\/weixin\.(sale|install)service\.(project\/(add|edit|cancel)|module\.(client|typeconfig\/projectLevel).*)$/,
+  )
 
   const installed = () => projects.rows.filter(({ business }) => business.some(isInstallation))
   const isInstallation = ({ id }: { id: string }) => id === ProjectBusinessType.install.id

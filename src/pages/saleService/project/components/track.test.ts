@@ -22,7 +22,12 @@ test.each([
   ['ended', ['end', 'start', 'end', 'start'], 9, [true, true, false, false], undefined],
   ['ended twice', ['end', 'end'], 9, [true, false], undefined],
 ] as const)('only the latest run of a stage counts: %s', (_name, states, day, valid, days) => {
-  const entry = (status: TrackLogEntry['status'], id = 'a') => ({ id, local: { id, str: '' }, status, inDay: dayOf(day) })
+  const entry = (status: TrackLogEntry['status'], id = 'a') => ({
+    id,
+    local: { id, str: '' },
+    status,
+    inDay: dayOf(day),
+  })
   const track_log = [entry('start', 'b'), ...states.map((status) => entry(status))]
   const { trackLog } = stagesOf({ ...track, track_log }, now)[0]!
   expect(trackLog.map((line) => line.valid)).toEqual(valid)
