@@ -32,6 +32,9 @@ async function confirmAfterRefusal(app: Page, name: string, path: string): Promi
   await confirm(app, name)
 }
 
+const openAbove = (app: Page, url: string) =>
+  app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) => void open({ url: '${url}' }))`)
+
 async function upload(app: Page, choose: () => Promise<void>): Promise<void> {
   const chooser = app.waitForEvent('filechooser')
   await choose()
@@ -199,12 +202,12 @@ test('an item is made, worked through with a photo and a notice, and finished', 
   await text(app, '验收合格').waitFor()
   expect(await button(app, '删除').count()).toBe(0)
 
-  // A sales page above those of the installation: the notice stands in the project.
-  await app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) => {
-    open({ url: '/pages/saleService/project/info?id=${project}' })
-  })`)
+  await openAbove(app, `/pages/saleService/project/info?id=${project}`)
   await tab(app, '其他信息').tap()
   await text(app, '3号楼扶梯 - 吊装 - 桁架').waitFor()
+  await openAbove(app, '/pages/kitBox/projectNotice/index')
+  await text(app, '筛选').waitFor()
+  await top(app).getByText('3号楼扶梯 - 吊装 - 桁架').waitFor()
 })
 
 test('in the list of the company an item is saved only once it has loaded, and changed only by its people', async () => {
