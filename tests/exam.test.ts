@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { goBack, openFromMenu, sees, sentBy } from './toolboxSteps'
+import { goBack, openFromMenu, sees, sentBy } from './steps'
 
 const path = '/weixin/videru.exam.'
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './toolboxSteps'
+import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = '/weixin/videru.filecabinet/'
 
