@@ -64,7 +64,7 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
   // Found late, a library would reload the page in the middle of work.
-  optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify', 'leaflet'] },
+  optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify', 'leaflet', 'chart.js', 'chartjs-plugin-datalabels'] },
   build: {
     cssTarget: ['chrome58', 'ios11'],
     rolldownOptions: { output: { codeSplitting: { groups: isShipped ? chunkGroups : [] } } },
