@@ -8,6 +8,7 @@ import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
 import type { Company } from './company'
 import { idOf } from './ids'
+import { pushedOutstore } from './movements/pushed'
 import { knownOrders } from './orders/known'
 import type { Staff } from './people'
 import type { Reference } from './reference'
@@ -28,7 +29,7 @@ interface Message {
 type TypeName = (typeof PushMessageTypes)[typeof EnumKeys][number]
 
 const person = (name: string) => ({ id: name, name, str: name })
-const [wang, li, chen, sun] = ['王建国', '李明', '陈志强', '孙丽'].map(person)
+const [wang, li, chen] = ['王建国', '李明', '陈志强'].map(person)
 const time = timeOf('07:50')
 const day = timeText(time).slice(0, 10)
 
@@ -53,19 +54,6 @@ const decided = (place: number, ...types: string[]) => ({
   id: idOf('applications', place),
   types: types.map((str) => ({ str })),
 })
-const sheet = {
-  id: idOf('sheets', 1),
-  staff: li,
-  approvalStaff: sun,
-  clientProcessInfo: { staff: person('钱国庆') },
-  status: { str: '已同意' },
-  project: { str: '江畔名苑3幢曳引钢丝绳与门机皮带更换' },
-  goodsCodeCount: 3,
-  totalNumber: 125,
-  totalPrice: 386050,
-  time,
-}
-const delivery = { ...sheet, from: { str: '总库' }, to: { str: '维保一部' }, goodsCount: 2, status: '签收' }
 const money = { id: idOf('cash', 1), money: '12800.00', date: day }
 const task = (id: string, name: string) => ({ id, name, wbgroup: { staff: chen } })
 
@@ -95,7 +83,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) =
   },
   storage: {
     user_v6_storage_applysheet_result: pushedSheet('applysheet', 2),
-    user_v6_storage_outstore_require: delivery,
+    user_v6_storage_outstore_require: pushedOutstore(1),
     user_v6_storage_offersheet_result_customer: pushedSheet('offersheet', 2),
     user_v6_storage_goodscode_time: {
       id: idOf('goods', 37),
@@ -104,7 +92,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) =
     },
     user_v6_storage_applysheet_require: pushedSheet('applysheet', 1),
     user_v6_storage_applysheet_sent: pushedSheet('applysheet', 2),
-    user_v6_storage_outstore_result: delivery,
+    user_v6_storage_outstore_result: pushedOutstore(2),
     user_v6_storage_procurementsheet_require: pushedSheet('procurementsheet', 1),
     user_v6_storage_procurementsheet_result: pushedSheet('procurementsheet', 2),
     user_v6_storage_procurementsheet_sent: pushedSheet('procurementsheet', 2),

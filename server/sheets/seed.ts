@@ -1,6 +1,4 @@
 import { multiply, toYuan } from '../../src/utils/amounts'
-import { StorageDeliveryTypes } from '../../src/utils/enums/storage/delivery'
-import { StorageInstoreTypes } from '../../src/utils/enums/storage/instore'
 import { StorageOffersheetStatus } from '../../src/utils/enums/storage/offersheet'
 import { timeOf, timeText } from '../clock'
 import type { Company } from '../company'
@@ -9,8 +7,6 @@ import { refer } from '../reference'
 import type { Fields } from '../request'
 import { catalogueOf } from '../stock/catalogue'
 import { pictureOf } from '../stock/pictures'
-import { type Booking, stockOf } from '../stock/stock'
-import { storesOf } from '../stock/stores'
 import { copyTo, personOf } from './flows'
 import type { SheetOffice } from './office'
 import { printQuotation, templates } from './printing'
@@ -18,12 +14,10 @@ import type { Sheet } from './records'
 
 const note = (content: string) => ({ content, imageList: [] })
 
-/** Of each kind: one that waits for the manager, one that is approved and partly served, and others that went otherwise. */
+/** Of each kind: one that waits for the manager, one that is approved (the stock's documents serve it in part), and others that went otherwise. */
 export function seedSheets(company: Company, office: SheetOffice): void {
   const [wang, li, chen, zhao, sun] = company.staff.rows as [Staff, Staff, Staff, Staff, Staff]
   const { named } = catalogueOf(company)
-  const { main, personalStoreOf } = storesOf(company)
-  const stock = stockOf(company)
   const plot = company.plots.rows[0]!
   const project = { ...refer(plot), source: 'plot', wygroup: plot.wygroup }
 
@@ -37,14 +31,6 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   function approve(sheet: Sheet, next?: Staff): Sheet {
     office.decide(sheet, wang, 'agreed', { ...note('同意，注意现场安全'), next })
     return sheet
-  }
-
-  /** Moves goods for the first line. */
-  function serve({ goodsCodeList: [first] }: Sheet, number: number, booking: Pick<Booking, 'kind'> & Partial<Booking>) {
-    const goodsId = first!.goodsCode!.id
-    const source = booking.kind === 'instore' ? undefined : [{ id: stock.held({ goodsId })[0]!.id, number }]
-    const details = { ...booking.details, served: [{ id: first!.id, number }] }
-    return stock.book({ goodsId, staff: refer(sun), number, source, date: timeOf('14:10', 1), ...booking, details })[0]!
   }
 
   const unknown = { info: { name: '轿顶检修盒开关', specification: '老款，黄色旋钮', imageList: [pictureOf('开关')] } }
@@ -61,8 +47,6 @@ export function seedSheets(company: Company, office: SheetOffice): void {
     goodsCodeList: [line('靴衬', 8), line('导轨油', 5.5)],
   })
   copyTo(approve(issued).send, [personOf(sun)])
-  const issue = serve(issued, 40, { kind: 'outstore', target: { storeId: personalStoreOf(li)!.id } })
-  stock.confirm(issue, { staff: refer(li), date: issue.date })
   approve(submit('applysheet', zhao, 2, { remark: note('光幕误动作'), goodsCodeList: [line('光幕', 1)] }))
   const spare = submit('applysheet', wang, 9, { goodsCodeList: [line('楼层按钮', 12)], approval: sun })
   office.decide(spare, sun, 'refused', note('上月刚领过一批'))
@@ -76,8 +60,7 @@ export function seedSheets(company: Company, office: SheetOffice): void {
     remark: note('常用件补库'),
     goodsCodeList: [line('油杯', 30, { price: 6.8 }), line('门滑块', 100, { price: 2.65 })],
   })
-  const details = { type: StorageInstoreTypes.procurement, buyStaff: refer(sun) }
-  serve(approve(bought), 100, { kind: 'instore', target: { storeId: main.id }, price: 680, details })
+  approve(bought)
   const twice = submit('procurementsheet', wang, 8, { goodsCodeList: [line('应急电源', 2)], approval: sun })
   office.cancel(twice, wang, note('重复提交'))
 
@@ -107,7 +90,6 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   const delivered = printQuotation(approve(quote(chen, 12, { 层门门锁: 4, 门挂轮: 8 })))
   const clientProcessInfo = { signUrl: pictureOf('签字').url, time: timeOf('15:30', 10) }
   Object.assign(delivered, { status: StorageOffersheetStatus.customerAgreed, clientProcessInfo })
-  serve(delivered, 20, { kind: 'delivery', details: { type: StorageDeliveryTypes.install, project } })
   office.decide(quote(wang, 20, { 光幕: 2 }, sun), sun, 'refused', note('安装费偏低'))
   quote(li, 3, { 永磁同步曳引机: 1 })
   printQuotation(approve(quote(li, 5, { 限速器校验: 2 })))

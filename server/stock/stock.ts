@@ -213,7 +213,7 @@ export const stockOf = shared((company) => {
   return { positions, movements, positionAt, held, available, book, confirm, cancel }
 })
 
-function quantityOf({ source, number = 0 }: Booking): number {
+export function quantityOf({ source, number = 0 }: Pick<Booking, 'source' | 'number'>): number {
   return source ? sum(source.map((part) => part.number)) : number
 }
 

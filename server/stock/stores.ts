@@ -27,7 +27,7 @@ export interface Shelf {
   storeId: string
 }
 
-/** The two stores of the company, then a personal one for each member of staff. */
+/** The two stores of the company, then a personal one for each member of staff, under their id and name. */
 export const storesOf = shared(({ staff }) => {
   const stores = new Collection<Store>('stores')
   const shelves = new Collection<Shelf>('shelves')
@@ -51,13 +51,24 @@ export const storesOf = shared(({ staff }) => {
   const branch = open('滨江分库', StorageStoreTypes.company, '滨江区江畔路9号', storekeepers)
   putUp(main, ['A区1号货架', 'A区2号货架', 'B区1号货架'])
   putUp(branch, ['东墙货架'])
-  for (const member of staff.rows) open(`${member.name}的库房`, StorageStoreTypes.staff, '', [member])
+  for (const member of staff.rows) open(member.name, StorageStoreTypes.staff, '', [member]).id = member.id
+
+  /** The shelf that a form names. A typed name that the store doesn't know puts up a new one. */
+  function shelfIn(storeId: string, named?: Reference | string | null): Reference | undefined {
+    if (!named) return undefined
+    if (typeof named !== 'string') return named
+    const find = (name: string) => shelves.rows.find((one) => one.storeId === storeId && one.mergeName === name)
+    const putUpAs = (name: string, fid: string) => find(name) ?? shelves.add({ name, fid, mergeName: name, storeId })
+    const rack = putUpAs(named.split('-')[0]!, '0')
+    return { id: putUpAs(named, rack.id).id, str: named }
+  }
 
   return {
     stores,
     shelves,
     main,
     branch,
+    shelfIn,
     personalStoreOf: (member: { id: string }) =>
       stores.rows.find(
         ({ type, chargeMan }) => type.id === StorageStoreTypes.staff.id && chargeMan[0]?.id === member.id,
