@@ -1,9 +1,9 @@
-import { AccountantCashNature } from '../src/utils/enums/accountant/cash'
 import { AccountantTicketNature } from '../src/utils/enums/accountant/ticket'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '../src/utils/enums/office/application'
 import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/inspectChange'
 import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
+import { cashNotice, dailyReportNotice, loanNotice } from './areas/cash/pushed'
 import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
 import type { Company } from './company'
@@ -111,13 +111,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) =
     user_v5_remind_notice: { id: idOf('alarms', 1), alarmTitle: '带上文溪商务大厦的机房钥匙', alarmTime: time },
   },
   accountant: {
-    user_v5_cash_notice: {
-      ...money,
-      nature: AccountantCashNature.receive,
-      unitName: '维保费',
-      projectName: '翠湖花园',
-      clientName: '万和物业服务有限公司',
-    },
+    user_v5_cash_notice: cashNotice,
     system_balance_remind: { name: '青禾电梯', balance: '36.50' },
     user_v5_ticket_notice: {
       ...money,
@@ -125,8 +119,8 @@ const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) =
       name: '万和物业服务有限公司',
       status: '待开票',
     },
-    system_v6_count_cash_daily: { ...money, title: '昨日资金流水', dateStr: day },
-    system_v6_count_borrow_notice: { ...money, title: '3天内到期的借款', num: 2 },
+    system_v6_count_cash_daily: dailyReportNotice,
+    system_v6_count_borrow_notice: loanNotice,
   },
   saleservice: {
     user_v5_projectnotice_notice: { ...task(idOf('notices', 1), '江畔名苑加装电梯回访'), remark: '业委会周三开会' },

@@ -12,10 +12,14 @@ export const sumOf = <Row>(rows: readonly Row[], amount: (row: Row) => number | 
 
 export const isReceivable = ({ nature }: { nature: Reference }) => nature.id === ContractNature.receive.id
 
-/** What a cash record adds to its account */
+/** The sum of the records of one nature */
+export const moneyOf = (records: readonly CashRecord[], { id }: Reference) =>
+  sumOf(records, ({ nature, money }) => (nature.id === id ? money : 0))
+
+/** What a cash record adds to its account. A borrowing is money lent out, a repayment money that comes back. */
 export function changeBy({ nature, money }: CashRecord): number {
-  const { receive, borrow } = AccountantCashNature
-  return nature.id === receive.id || nature.id === borrow.id ? money : -money
+  const { receive, repay } = AccountantCashNature
+  return nature.id === receive.id || nature.id === repay.id ? money : -money
 }
 
 function stage(table: Record<'pending' | 'progress' | 'complete', Reference>, part: number, whole: number): Reference {

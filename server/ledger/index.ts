@@ -1,5 +1,6 @@
 import { shared } from '../shared'
 import { Ledger } from './books'
+import { seedCash } from './seedCash'
 import { seedContracts } from './seedContracts'
 import { seedMoney } from './seedMoney'
 import { seedPartners } from './seedPartners'
@@ -10,5 +11,6 @@ export const ledgerOf = shared((company) => {
   seedPartners(ledger, company)
   seedContracts(ledger, company)
   seedMoney(ledger, company)
+  seedCash(ledger, company)
   return ledger
 })

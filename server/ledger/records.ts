@@ -179,6 +179,7 @@ export interface CashRecord extends Entered {
   unitName?: string
   cashAccount?: Reference
   handler?: string
+  remindStaff?: Reference[]
   remark?: string
   project?: Reference
   client?: Reference

@@ -1,0 +1,76 @@
+import type { ListSearch } from '../common'
+import { type APICall, createAPI, injectAPIData, type ListRequest, type PagingReply } from '../createAPI'
+import type {
+  ApprovalCandidate,
+  BillCandidate,
+  CashAccountRecord,
+  CashAccountWriteForm,
+  CashNatureKey,
+  CashRecord,
+} from './cashRecords'
+import { type FinanceListReply, type Id, lookup, type ProjectRow, type TypeChange, type TypeRow } from './finance'
+
+const path = '/v5/weixin.accountant.cash/'
+const typesPath = '/v5/weixin.accountant.module.typeconfig/'
+const { silentSuccess } = createAPI.autoConfig
+
+/** The trees by which cash records are classed */
+export type CashTree = 'fundType' | 'payway'
+
+export type CashChoices = { [Tree in CashTree | 'contractType' | 'billType']?: TypeRow[] } & {
+  cashAccount?: Pick<CashAccountRecord, 'id' | 'accountName'>[]
+}
+
+export const init = createAPI<{ __page: 'list' }, CashChoices>(`${path}init`, silentSuccess)
+export const listProjects = lookup<ProjectRow>(path, { __type: 'project', __page: 'list' })
+export const formProjects = lookup<ProjectRow>(path, { __type: 'project', __page: 'form' })
+export const tree = createAPI<{ __type: CashTree }, TypeRow[]>(`${path}init`, silentSuccess)
+export const accounts = injectAPIData(
+  createAPI<ListSearch & { __type: 'cashAccount' }, PagingReply<CashAccountRecord>>(`${path}init`, silentSuccess),
+  { __type: 'cashAccount' },
+)
+
+/** The list of all natures has a `total` of each, the list of one nature its `totalMoney`. */
+export const getList = createAPI<
+  ListRequest<{ __type: CashNatureKey }>,
+  FinanceListReply<CashRecord> & { totalMoney?: number }
+>(`${path}getList`, silentSuccess)
+export const getInfo = createAPI<Id, CashRecord>(`${path}getInfo`, silentSuccess)
+export const pushGetInfo = createAPI<Id, CashRecord>('/v5/weixin.common.wxpush.cash/getInfo', silentSuccess)
+
+type ProofsRequest = ListRequest<{ __type: string; nature: string }>
+const proofsList = <Row>(name: string) => createAPI<ProofsRequest, PagingReply<Row>>(path + name, silentSuccess)
+
+export const getReceivePayProofsList = proofsList<BillCandidate>('getReceivePayProofsList')
+/** The same list holds approvals when it is asked for "oa". */
+export const getReceivePayApprovals = injectAPIData(proofsList<ApprovalCandidate>('getReceivePayProofsList'), {
+  __type: 'oa',
+})
+export const getBorrowRepayProofsList = proofsList<ApprovalCandidate>('getBorrowRepayProofsList')
+export const getReceivePayProofsInfo = createAPI<Id, BillCandidate>(`${path}getReceivePayProofsInfo`, silentSuccess)
+export const getBorrowRepayProofsInfo = createAPI<Id, ApprovalCandidate>(
+  `${path}getBorrowRepayProofsInfo`,
+  silentSuccess,
+)
+
+/** Each form has a shape of its own, which the server tells by the id of the `nature`. */
+export interface CashWrite {
+  id?: string
+  nature: string
+}
+
+export const add = createAPI<CashWrite, unknown>(`${path}add`, true)
+export const edit = createAPI<CashWrite, unknown>(`${path}edit`, true)
+export const del = createAPI<Id & { remark: string }, unknown>(`${path}del`, true)
+export const addCashAccount = createAPI<CashAccountWriteForm, unknown>(`${path}addCashAccount`, true)
+
+export const fundType = createAPI<TypeChange, unknown>(`${typesPath}fund`, silentSuccess)
+export const payway = createAPI<TypeChange, unknown>(`${typesPath}payway`, silentSuccess)
+
+/** For the actions whose codes above 1 tell of something else than that they are done. */
+export function doneOnlyByCodeOne<Data, Answer>(call: APICall<Data, Answer>): APICall<Data, Answer> {
+  return async (...args) => {
+    const result = await call(...args)
+    return result.response.code === 1 ? result : { ...result, status: { ...result.status, success: false } }
+  }
+}
