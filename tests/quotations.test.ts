@@ -1,0 +1,142 @@
+import { idOf } from '@server/ids'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, openPage, topPage as top } from './browser'
+import {
+  addToCart,
+  button,
+  chooseApprover,
+  confirm,
+  dialog,
+  enter,
+  line,
+  sees,
+  sentTo,
+  submit,
+  tap,
+} from './sheetSteps'
+
+const path = '/v6/weixin.storage.offersheet/'
+const quotation = (place: number) => openPage(`/pages/storage/offersheet/info?id=${idOf('offersheets', place)}`)
+const input = (page: Page, name: string) => top(page).getByPlaceholder(`请填写${name}`)
+
+async function sign(page: Page): Promise<void> {
+  const paper = page.locator('canvas')
+  for (const y of [100, 200, 300]) await paper.click({ position: { x: 100, y } })
+}
+
+test('with the price right totals follow the quantity, the amount chooses the flow, and the histories show the rest', async () => {
+  const page = await enter('13800000001', '物料报价')
+  await tap(page, '发起报价')
+  await top(page).getByText('标准报价单').tap()
+  await dialog(page, '选择模板').getByText('大修改造报价单').tap()
+  await tap(page, '查询历史报价单')
+  await confirm(page, '请先选择一个项目')
+  await top(page).getByText('请选择项目').tap()
+  await top(page).getByText('翠湖花园').first().tap()
+  await top(page).getByText('请选择电梯').tap()
+  await dialog(page, '选择电梯').getByText('1幢2单元').first().tap()
+  await button(dialog(page, '选择电梯'), '确定').tap()
+
+  await tap(page, '+ 物料')
+  await addToCart(page, '永磁同步曳引机')
+  await tap(page, '确定')
+  await sees(page, '【第1级】指定人')
+  await input(page, '报价数量').fill('0.5')
+  await sees(page, '总报价：￥7840.0')
+  await top(page).locator('.approver-row').waitFor()
+  const asked = await sentTo(page, /offersheet\/init$/, () => input(page, '安装总报价').fill('0.07'))
+  expect(asked).toMatchObject({ __type: 'config', goodsCodeList: [{ number: 0.5, totalInstallPrice: 0.07 }] })
+  await sees(page, '陆仟捌佰陆拾元零柒分')
+  await chooseApprover(page, '孙丽')
+
+  await tap(page, '历史报价')
+  await sees(page, '1 台 x 15680.0 元 = 15680.0 元')
+  await tap(page, '返回')
+  await tap(page, '查询历史报价单')
+  await sees(page, '报价人：李明')
+  await tap(page, '返回')
+
+  expect(await submit(page)).toMatchObject({
+    template: { str: '大修改造报价单' },
+    elevator: [{ str: '1幢2单元' }],
+    receiveTime: null,
+    goodsCodeList: [{ name: '永磁同步曳引机', number: 0.5, totalSellPrice: 6860, totalInstallPrice: 0.07 }],
+    approval: { str: '孙丽' },
+  })
+  await sees(page, '报价总额：6860.07 元')
+})
+
+test('without the price right no guide price is in the page, and a quantity leaves the totals', async () => {
+  const page = await enter('13800000002', '物料管理')
+  await addToCart(page, '曳引轮')
+  await tap(page, '确定')
+  await dialog(page, '选择一个操作').getByText('发起报价').tap()
+  await button(dialog(page, '选择一个操作'), '确认').tap()
+  await input(page, '物料总报价').fill('900')
+  await input(page, '安装总报价').fill('0')
+  await input(page, '报价数量').fill('3')
+  await sees(page, '玖佰元整')
+  expect(await top(page).innerHTML()).not.toMatch(/1204\.|3612\./)
+  expect(await top(page).getByText('指导价：****').count()).toBe(4)
+
+  await tap(page, '关联工单')
+  await top(page).locator('.link').first().tap()
+  await sees(page, '维修工单 - ')
+  await top(page).getByRole('group', { name: '项目名称：' }).tap()
+  await top(page).getByRole('tab', { name: '自定义项目' }).tap()
+  await top(page).getByText('老旧小区零星维修').tap()
+  await sees(page, '基本信息：')
+  expect(await top(page).innerText()).not.toMatch(/工单 - |电梯位置/)
+})
+
+test('an approved quotation takes a file, and a signature that outlives a failed write', async () => {
+  const page = await quotation(1)
+  await tap(page, '同意')
+  await confirm(page, '同意审核')
+  await button(top(page), 'PDF').waitFor()
+
+  const chooser = page.waitForEvent('filechooser')
+  await tap(page, '+ 上传附件')
+  await (await chooser).setFiles({ name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  await sees(page, '.pdf')
+
+  await tap(page, '同意')
+  await sign(page)
+  await failCalls(page, `${path}proceed`, { code: 0 })
+  await page.getByText('下一步').tap()
+  await confirm(page, '确定要提交甲方签字吗？')
+  await page.getByText('操作失败').waitFor()
+  await page.getByText('下一步').tap()
+  await confirm(page, '确定要提交甲方签字吗？')
+  await top(page).getByAltText('甲方签字').waitFor()
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('coordinates')
+
+  await tap(page, '作废')
+  await confirm(page, '填写作废原因')
+  await sees(page, /甲方结果：\s*已作废/)
+})
+
+test('the customer refuses with a reason', async () => {
+  const page = await quotation(5)
+  await tap(page, '拒绝')
+  await dialog(page, '填写甲方拒绝原因').getByRole('textbox').fill('超出预算')
+  await confirm(page, '填写甲方拒绝原因')
+  await sees(page, '超出预算')
+  await sees(page, /甲方结果：\s*甲方拒绝/)
+})
+
+test('a refused quotation is sent again with all that it said, on the default template', async () => {
+  const page = await quotation(3)
+  await tap(page, '重提')
+  await line(page, '光幕').waitFor()
+  await chooseApprover(page, '孙丽')
+  expect(await submit(page)).toMatchObject({
+    template: { str: '标准报价单' },
+    project: { str: '翠湖花园' },
+    elevator: [{ str: '1幢1单元' }],
+    receiveTime: expect.stringMatching(/^20\d\d-/),
+    extraContent: '含税含安装，质保一年',
+    goodsCodeList: [{ name: '光幕', number: 2, totalSellPrice: 1106, totalInstallPrice: 158 }],
+  })
+})
