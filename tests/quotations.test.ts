@@ -2,19 +2,8 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import {
-  addToCart,
-  button,
-  chooseApprover,
-  confirm,
-  dialog,
-  enter,
-  line,
-  sees,
-  sentTo,
-  submit,
-  tap,
-} from './sheetSteps'
+import { addToCart, button, chooseApprover, confirm, dialog, line, sees, submit, tap } from './sheetSteps'
+import { openFromMenu, sentBy } from './toolboxSteps'
 
 const path = '/v6/weixin.storage.offersheet/'
 const quotation = (place: number) => openPage(`/pages/storage/offersheet/info?id=${idOf('offersheets', place)}`)
@@ -26,7 +15,7 @@ async function sign(page: Page): Promise<void> {
 }
 
 test('with the price right totals follow the quantity, the amount chooses the flow, and the histories show the rest', async () => {
-  const page = await enter('13800000001', '物料报价')
+  const page = await openFromMenu('物料报价', '13800000001')
   await tap(page, '发起报价')
   await top(page).getByText('标准报价单').tap()
   await dialog(page, '选择模板').getByText('大修改造报价单').tap()
@@ -45,7 +34,7 @@ test('with the price right totals follow the quantity, the amount chooses the fl
   await input(page, '报价数量').fill('0.5')
   await sees(page, '总报价：￥7840.0')
   await top(page).locator('.approver-row').waitFor()
-  const asked = await sentTo(page, /offersheet\/init$/, () => input(page, '安装总报价').fill('0.07'))
+  const asked = await sentBy(page, `${path}init`, () => input(page, '安装总报价').fill('0.07'))
   expect(asked).toMatchObject({ __type: 'config', goodsCodeList: [{ number: 0.5, totalInstallPrice: 0.07 }] })
   await sees(page, '陆仟捌佰陆拾元零柒分')
   await chooseApprover(page, '孙丽')
@@ -68,7 +57,7 @@ test('with the price right totals follow the quantity, the amount chooses the fl
 })
 
 test('without the price right no guide price is in the page, and a quantity leaves the totals', async () => {
-  const page = await enter('13800000002', '物料管理')
+  const page = await openFromMenu('物料管理', '13800000002')
   await addToCart(page, '曳引轮')
   await tap(page, '确定')
   await dialog(page, '选择一个操作').getByText('发起报价').tap()

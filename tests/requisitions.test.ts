@@ -1,25 +1,14 @@
 import { idOf } from '@server/ids'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import {
-  addToCart,
-  button,
-  chooseApprover,
-  confirm,
-  dialog,
-  enter,
-  line,
-  sees,
-  sentTo,
-  submit,
-  tap,
-} from './sheetSteps'
+import { addToCart, button, chooseApprover, confirm, dialog, line, sees, submit, tap } from './sheetSteps'
+import { openFromMenu, sentBy } from './toolboxSteps'
 
 const path = '/v6/weixin.storage.applysheet/'
 const [wang, li, zhao, sun] = ['13800000001', '13800000002', '13800000004', '13800000005']
 
 test('a technician asks for known and unknown goods, the manager passes it on, the storekeeper maps and agrees', async () => {
-  const author = await enter(li, '物料管理')
+  const author = await openFromMenu('物料管理', li)
   await addToCart(author, '曳引轮')
   await addToCart(author, '导向轮')
   await tap(author, '确定')
@@ -58,7 +47,7 @@ test('a technician asks for known and unknown goods, the manager passes it on, t
     { unknown: { info: { specification: '方形' } }, remark: null, relevancy: { orderList: [{ source: 'repair' }] } },
   ])
 
-  const manager = await enter(wang, '物料申请', author)
+  const manager = await openFromMenu('物料申请', wang, author)
   await top(manager).getByRole('tab', { name: '该我审核' }).tap()
   await top(manager).getByText('周五前要').tap()
   await tap(manager, '同意')
@@ -72,7 +61,7 @@ test('a technician asks for known and unknown goods, the manager passes it on, t
   await tap(manager, '返回')
   await manager.getByText('周五前要').waitFor({ state: 'detached' })
 
-  const keeper = await enter(sun, '物料申请', author)
+  const keeper = await openFromMenu('物料申请', sun, author)
   await top(keeper).getByRole('tab', { name: '该我审核' }).tap()
   await top(keeper).getByText('周五前要').tap()
   await tap(keeper, '同意')
@@ -126,14 +115,14 @@ test('a reason outlives a failed write, and a failed reload closes no page but i
   await button(reason, '确认').tap()
   await page.getByText('操作失败').waitFor()
   await failCalls(page, `${path}getInfo`, 'cut connection', 2)
-  const sent = await sentTo(page, /proceed$/, () => button(reason, '确认').tap())
+  const sent = await sentBy(page, `${path}proceed`, () => button(reason, '确认').tap())
   expect(sent).toMatchObject({ __type: 'refuse', content: '库里还有', imageList: [] })
   await top(page).getByRole('tab', { name: '与我相关' }).tap()
   await top(page).locator('.sheet-card', { hasText: '门机异响' }).getByText('已拒绝').waitFor()
 })
 
 test('under a rule nobody is chosen, and a line that goes to nothing asks first', async () => {
-  const page = await enter(zhao, '物料申请')
+  const page = await openFromMenu('物料申请', zhao)
   await tap(page, '发起申请')
   await top(page).getByText('【第1级】发起人主管').tap()
   await sees(page, '王建国')
