@@ -26,6 +26,7 @@ test('with the price right totals follow the quantity, the amount chooses the fl
   await top(page).getByText('请选择电梯').tap()
   await dialog(page, '选择电梯').getByText('1幢2单元').first().tap()
   await button(dialog(page, '选择电梯'), '确定').tap()
+  await sees(page, /项目名称：\s*翠湖花园\s*电梯位置：\s*1幢2单元/)
 
   await tap(page, '+ 物料')
   await addToCart(page, '永磁同步曳引机')
