@@ -2,8 +2,8 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { addToCart, button, chooseApprover, confirm, dialog, line, sees, submit, tap } from './sheetSteps'
-import { openFromMenu, sentBy } from './toolboxSteps'
+import { addToCart, button, chooseApprover, confirm, dialog, line, submit, tap } from './sheetSteps'
+import { openFromMenu, sees, sentBy } from './steps'
 
 const path = '/v6/weixin.storage.offersheet/'
 const quotation = (place: number) => openPage(`/pages/storage/offersheet/info?id=${idOf('offersheets', place)}`)
