@@ -12,6 +12,12 @@ interface ImportMetaEnv {
   readonly VITE_WEB_HOST?: string
   readonly VITE_ICP_NUMBER?: string
   readonly VITE_ICP_URL?: string
+  readonly VITE_SHARE_SITE?: string
+  readonly VITE_SHARE_SITE_PRODUCTION?: string
+  readonly VITE_SHARE_SITE_DEMO?: string
+  readonly VITE_PRODUCTION_HOSTS?: string
+  readonly VITE_DEMO_HOSTS?: string
+  readonly VITE_MINI_PROGRAM_ID?: string
   readonly VITE_SHOP1_DOMAINS?: string
   readonly VITE_SHOP1_SCHEME?: string
   readonly VITE_SHOP2_DOMAINS?: string

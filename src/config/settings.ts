@@ -35,6 +35,18 @@ export const settings = {
   /** The operator's filing number and the web page of the authority that keeps it. */
   icp: { number: given.VITE_ICP_NUMBER ?? '', url: given.VITE_ICP_URL ?? '' },
 
+  /** Orders are shared as pages of the site that belongs to the server. Left empty, the server is its own site. */
+  share: {
+    sites: {
+      wb: given.VITE_SHARE_SITE_PRODUCTION ?? '',
+      yanshi: given.VITE_SHARE_SITE_DEMO ?? '',
+      standard: given.VITE_SHARE_SITE ?? '',
+    },
+    /** The host names by which the servers are known, parted by commas */
+    hosts: { wb: list(given.VITE_PRODUCTION_HOSTS), yanshi: list(given.VITE_DEMO_HOSTS) },
+    miniProgramId: given.VITE_MINI_PROGRAM_ID ?? '',
+  },
+
   /** Shops whose links open in their own app. The domains are parted by commas. */
   shops: {
     first: { domains: list(given.VITE_SHOP1_DOMAINS), scheme: given.VITE_SHOP1_SCHEME ?? '' },

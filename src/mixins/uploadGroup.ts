@@ -12,12 +12,16 @@ interface Uploader {
 function createGroup() {
   const uploaders = shallowReactive(new Set<Uploader>())
   const isRunning = () => [...uploaders].some((one) => one.isRunning())
+  const hasFailed = () => [...uploaders].some((one) => one.hasFailed())
 
   return {
     join(uploader: Uploader): void {
       uploaders.add(uploader)
       onScopeDispose(() => uploaders.delete(uploader))
     },
+
+    /** Something is on its way, or waits to be sent again. */
+    isPending: () => isRunning() || hasFailed(),
 
     /** Waits for what is on its way. False when something has not arrived; the user has been told. */
     async haveArrived(): Promise<boolean> {
@@ -28,9 +32,8 @@ function createGroup() {
         await nextTick()
         hideLoading()
       }
-      const hasFailed = [...uploaders].some((one) => one.hasFailed())
-      if (hasFailed) showToast('有图片或文件上传失败，请重试或删除后再提交')
-      return !hasFailed
+      if (hasFailed()) showToast('有图片或文件上传失败，请重试或删除后再提交')
+      return !hasFailed()
     },
   }
 }

@@ -46,7 +46,7 @@ export interface GlobalEventPayloads {
   order_state_update: { elevatorId: string; typeId: string; orderInfo: object | null }
   /** `data` holds the changed parts of the order. */
   order_data_update: { typeId: string; orderId: string; data: object }
-  order_location_proof_update: { typeId: string; orderId: string; time: number; images: unknown[] }
+  order_location_proof_update: { typeId: string; orderId: string; time: number; images: string[] }
   order_inspect_change_history_update: { orderId: string; data: object }
   storage_applysheet_update: ChangedRecord
   storage_instore_update: ChangedRecord

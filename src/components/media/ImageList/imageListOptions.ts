@@ -13,6 +13,8 @@ interface ImageUploadOptions<Value> {
 
 export interface ImageListOptions<Value> {
   actions?: ImageListAction<Value>[]
+  /** Which pictures have the corner button, when not all of them do */
+  hasCorner?: (value: Value) => boolean
   /** How a value gives its path. The empty text takes the value itself. */
   valueRender?: string | ((value: Value) => string)
   maximum?: number

@@ -20,5 +20,3 @@ export const OrderRepairFaultLibraryPermissionURL = '/weixin/videru.repair/fault
 // The names under which the screen of an order lends things to its sections.
 export const OrderAutoSaveControllerProvideKey = '__orderAutoSaveController'
 export const OrderLocationProofProvideKey = 'OrderLocationProofProvideKey'
-export const OrderImageAdvancedModalRefName = '__orderImageAdvancedModal'
-export const OrderRemarkEditModalRefName = '__orderRemarkEditModal'

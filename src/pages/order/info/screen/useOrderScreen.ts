@@ -1,0 +1,104 @@
+import { shallowRef } from 'vue'
+import { type APICall, convertAPIResult } from '@/api/createAPI'
+import { orderAPIs } from '@/api/order'
+import type { OrderAnswer } from '@/api/order/calls'
+import type { OrderRecord } from '@/api/order/records'
+import { findClient } from '@/api/staff'
+import { globalEventHandler } from '@/mixins/globalEventHandler'
+import { useDraft } from '@/mixins/useDraft'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
+import { closePage, usePage } from '@/platform/shell'
+import { useStaffStore } from '@/stores/staff'
+import { getEnumById } from '@/utils/enums/EnumMaker'
+import { OrderTypes } from '@/utils/enums/order/order'
+import { getSequencer } from '@/utils/helpers/common'
+import {
+  buildOrderState,
+  checkOrderIsOutdated,
+  draftKeyOf,
+  mergeOrderState,
+  type OrderDraft,
+  type OrderMode,
+  type OrderState,
+} from './orderState'
+
+export type OrderOpening = { query: { orderId: string; typeId: string } }
+
+export interface OrderScreen extends Readonly<LoadedRecord<OrderState>> {
+  /** None when the address names no type of order */
+  readonly type?: OrderState['type']
+  /** Lays fields over the order as it is now. */
+  merge(changes: Partial<OrderRecord>): void
+}
+
+/** Loads the company's settings and then the order, and keeps up with what is broadcast of it. */
+export function useOrderScreen(
+  mode: OrderMode,
+  onLoaded?: (state: OrderState, answer: OrderAnswer) => void,
+): OrderScreen {
+  const page = usePage<OrderOpening>()
+  const dialogs = usePageDialogs()
+  const { orderId = '', typeId } = page.query
+  const type = getEnumById(OrderTypes, typeId)
+  if (!type) return { data: undefined, state: 'failed', reload: async () => {}, merge() {} }
+
+  const api = orderAPIs[type.id]
+  const staff = useStaffStore().info ?? { id: '' }
+  const state = shallowRef<OrderState>()
+  let sequencer = getSequencer()
+
+  const load: APICall<{ id: string; initialSequence?: number }, OrderAnswer | null> =
+    mode === 'work'
+      ? convertAPIResult(
+          api.getInfo,
+          (answer) => answer,
+          (answer) => (answer?.orderInfo ? answer : null),
+        )
+      : convertAPIResult(
+          api.getOrderInfo,
+          (order) => order,
+          (orderInfo) => (orderInfo ? { orderInfo } : null),
+        )
+
+  function request() {
+    sequencer = getSequencer()
+    return { id: orderId, initialSequence: sequencer.next() }
+  }
+
+  const accept = async (answer: OrderAnswer) => {
+    const { orderInfo: order, faultpoint: faultPoints, faultReason: faultReasons } = answer
+    if (!order) return
+    if (checkOrderIsOutdated(type.id, order)) {
+      await dialogs.alert({ title: '当前工单为旧版本创建的工单，请在微信公众号中进行操作。' })
+      return closePage(page)
+    }
+    const persistedState = mode === 'work' ? useDraft<OrderDraft>(draftKeyOf(type.id, order.id)) : undefined
+    const clientCustomConfig = settings.data ?? {}
+    const fields = { sequencer, persistedState, mode, type, api, staff, clientCustomConfig }
+    state.value = buildOrderState({ ...fields, order, faultPoints, faultReasons })
+    onLoaded?.(state.value, answer)
+  }
+
+  const answer = useRecord(load, request, { lazy: true, onLoaded: accept })
+  const settings = useRecord(findClient, undefined, { empty: {}, onLoaded: answer.reload })
+
+  function merge(changes: Partial<OrderRecord>): void {
+    state.value &&= mergeOrderState(state.value, changes)
+  }
+  globalEventHandler({
+    order_data_update: (event) => event.typeId === type.id && event.orderId === orderId && merge(event.data),
+  })
+
+  return {
+    type,
+    merge,
+    get data() {
+      return state.value
+    },
+    get state() {
+      return settings.state === 'failed' ? 'failed' : answer.state
+    },
+    reload: () => (settings.data ? answer : settings).reload(),
+  }
+}
