@@ -5,7 +5,7 @@ import type { PagePath } from '@/config/pages'
 
 const browser = await chromium.connect(inject('browser'))
 
-const phone: BrowserContextOptions = {
+export const phone: BrowserContextOptions = {
   baseURL: inject('origin'),
   viewport: { width: 390, height: 844 },
   hasTouch: true,
@@ -38,7 +38,7 @@ export async function openApp(address = '/', options?: BrowserContextOptions): P
 let tapAtOnce: Locator['tap'] | undefined
 
 /** Leaves some time between two taps: sooner, the app would take them for a double tap. */
-function tapLikeAFinger(page: Page): void {
+export function tapLikeAFinger(page: Page): void {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'))
   tapAtOnce ??= locators.tap
   const tap = tapAtOnce

@@ -1,0 +1,50 @@
+// What a technician does on the screens of an order.
+import { readFile } from 'node:fs/promises'
+import type { Locator, Page } from 'playwright-core'
+import type { OrderRecord, OrderTypeId } from '@/api/order/records'
+import { topPage } from './browser'
+
+/** At 翠湖花园, as a satellite sees it */
+export const atTheElevator = { geolocation: { latitude: 30.2764, longitude: 120.1255 }, permissions: ['geolocation'] }
+
+export const photo = {
+  name: '现场.png',
+  mimeType: 'image/png',
+  buffer: await readFile('public/static/imgs/marker.png'),
+}
+
+export const section = (app: Page, name: string) => topPage(app).getByRole('region', { name }).locator('visible=true')
+export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true })
+export const dialog = (app: Page, text: string) => app.getByRole('dialog').filter({ hasText: text })
+
+export async function answer(app: Page, question: string, choice = '确认'): Promise<void> {
+  await button(dialog(app, question), choice).tap()
+  await dialog(app, question).waitFor({ state: 'hidden' })
+}
+
+/** Taps what adds a photo or a video, and answers the chooser of the camera. */
+export async function openCamera(app: Page, opener: Locator, source: '拍照' | '拍摄' | null = '拍照') {
+  const chooser = app.waitForEvent('filechooser')
+  await opener.tap()
+  if (source) await button(app, source).tap()
+  return chooser
+}
+
+/** Calls the server beside the app, as the manager. */
+export async function callServer<Answer>(app: Page, path: string, data: object): Promise<Answer> {
+  const reply = await app.request.post(path, { data, headers: { token: 'a30000000000000000000001.test' } })
+  return (await reply.json()).data
+}
+
+export async function startOrder(app: Page, typeId: OrderTypeId, elevatorId: string): Promise<string> {
+  const request = { id: elevatorId, gps: { lat: 30.2741, lng: 120.1302 } }
+  return (await callServer<{ orderInfo: OrderRecord }>(app, `/weixin/videru.${typeId}/start`, request)).orderInfo.id
+}
+
+export const orderOnServer = (app: Page, typeId: OrderTypeId, id: string) =>
+  callServer<OrderRecord>(app, `/weixin/videru.${typeId}/getOrderInfo`, { id })
+
+/** As text, for the tests' own compiler would change the import. */
+export const openOrder = (app: Page, mode: 'work' | 'view', typeId: OrderTypeId, orderId: string) =>
+  app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) =>
+    open({ url: '/pages/order/info/${mode}?typeId=${typeId}&orderId=${orderId}' }))`)

@@ -1,0 +1,297 @@
+import { idOf } from '@server/ids'
+import { knownOrders } from '@server/orders/known'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { ElevatorRecord } from '@/api/basic/elevator'
+import { failCalls, openApp, signIn, topPage as top } from './browser'
+import { holdCameraOver } from './camera'
+import {
+  answer,
+  atTheElevator,
+  button,
+  callServer,
+  dialog,
+  openCamera,
+  openOrder,
+  orderOnServer,
+  photo,
+  section,
+  startOrder,
+} from './onSite'
+
+async function signedIn(mobile?: string): Promise<Page> {
+  const app = await openApp('/', atTheElevator)
+  await signIn(app, mobile)
+  await button(top(app), '扫一扫').waitFor()
+  return app
+}
+
+async function scanned(elevator: number): Promise<Page> {
+  const app = await signedIn()
+  await holdCameraOver(app, idOf('elevators', elevator))
+  await button(top(app), '扫一扫').tap()
+  return app
+}
+
+const goBack = (app: Page) => button(top(app), '返回').first().tap()
+const tickBox = (app: Page, name: string) => top(app).getByRole('checkbox', { name })
+
+async function sign(app: Page): Promise<void> {
+  const paper = dialog(app, '请按此方向签字').locator('canvas')
+  await paper.click({ position: { x: 200, y: 300 } })
+  const { x, y } = (await paper.boundingBox())!
+  for (const left of [50, 100]) {
+    await app.mouse.move(x + left, y + 100)
+    await app.mouse.down()
+    await app.mouse.move(x + left, y + 200, { steps: 3 })
+    await app.mouse.up()
+  }
+  await button(app, '下一步').tap()
+}
+
+/** A second of a real film */
+async function film(app: Page) {
+  const bytes = await app.evaluate(async () => {
+    const canvas = document.createElement('canvas')
+    const painting = setInterval(() => canvas.getContext('2d')!.fillRect(0, 0, 99, 99), 30)
+    const recorder = new MediaRecorder(canvas.captureStream())
+    const recorded = new Promise<Blob>((resolve) =>
+      recorder.addEventListener('dataavailable', ({ data }) => resolve(data)),
+    )
+    recorder.addEventListener('start', () => setTimeout(() => recorder.stop(), 1000))
+    recorder.start()
+    const blob = await recorded
+    clearInterval(painting)
+    return [...new Uint8Array(await blob.arrayBuffer())]
+  })
+  return { name: '试验.webm', mimeType: 'video/webm', buffer: Buffer.from(bytes) }
+}
+
+const proofQuestion = '是否进行现场认证？'
+
+test('an overdue maintenance, far from its elevator: from the scan over a pause to the signed end and a new plan', async () => {
+  const app = await scanned(6)
+  await button(app, '开始保养').tap()
+  const place = dialog(app, '确定使用以下信息超期保养吗？')
+  await place.getByText('季度保').tap()
+  await answer(app, '建议您本次进行【半月保】，是否确认改为【季度保】')
+  await button(place, '确认').tap()
+
+  await answer(app, proofQuestion)
+  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
+  await button(top(app), '确认上报').tap()
+  await answer(app, '确定要上报吗？')
+
+  await section(app, '电梯信息').getByText('季度保').waitFor()
+  await tickBox(app, '机房环境').tap()
+  const box = (await tickBox(app, '手动紧急操作装置').boundingBox())!
+  await app.mouse.move(box.x + 300, box.y + 20)
+  await app.mouse.down()
+  await app.mouse.move(box.x + 100, box.y + 20, { steps: 3 })
+  await app.mouse.up()
+  await button(top(app), '需换件').nth(1).tap()
+  await top(app).getByLabel('本次运行次数').getByRole('textbox').fill('12345')
+  const side = top(app).getByRole('cell', { name: '机房 - 维保前' })
+  await (await openCamera(app, button(side, '上传'))).setFiles(photo)
+  await side.getByText('1 张').waitFor()
+  const video = await film(app)
+  await (await openCamera(app, button(top(app), '添加视频'), '拍摄')).setFiles(video)
+  await section(app, '视频').locator('img[src*="/upload/"]').waitFor()
+
+  await button(top(app), '中途离开').tap()
+  await answer(app, '中途离开吗？')
+  await answer(app, proofQuestion, '取消')
+  expect(await button(top(app), '签字结束').count()).toBe(0)
+  await goBack(app)
+  await button(app, '继续保养').tap()
+  await answer(app, '确定使用以下信息继续保养吗？')
+  await answer(app, proofQuestion, '取消')
+  await section(app, '保养项目').getByText('2/21').waitFor()
+
+  await button(top(app), '签字结束').tap()
+  await sign(app)
+  await dialog(app, '代签').getByText('陈志强').tap()
+  await answer(app, '代签')
+  const ending = app.waitForRequest('**/videru.maintain/end')
+  await answer(app, '确定使用以下信息结束保养吗？')
+  const { id, eorder, elevatorRunCount } = (await ending).postDataJSON()
+  expect([eorder.staffs, elevatorRunCount]).toEqual([[{ id: idOf('staff', 3) }], 12345])
+
+  // The app's own question waits until the plan is settled.
+  await answer(app, '是否需要重新修正保养计划？')
+  const planning = app.waitForResponse('**/setNextmaintain')
+  await answer(app, '请选择下次保养日期')
+  expect((await (await planning).json()).code).toBe(1)
+  await answer(app, proofQuestion, '取消')
+  expect(await app.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/maintainItems|coordinates/)
+
+  await button(top(app), '重新通知').tap()
+  await dialog(app, '请选择安全管理员').getByText('钱国庆').tap()
+  await answer(app, '请选择安全管理员')
+  await app.getByText('已通知安全管理员').waitFor()
+
+  await goBack(app)
+  await button(app, '开始保养').waitFor()
+  await button(app, '电梯信息').tap()
+  await top(app).getByRole('tab', { name: '维保历史' }).tap()
+  const { orderid } = await orderOnServer(app, 'maintain', id)
+  await top(app).getByText(orderid!).waitFor()
+  await openOrder(app, 'view', 'maintain', id)
+  await section(app, '无纸化工单').getByRole('button', { name: '图片 1' }).waitFor()
+  expect(await tickBox(app, '手动紧急操作装置').innerText()).toContain('需换件')
+  expect(await top(app).innerText()).toMatch(/12345次[\s\S]*现场照片（1）[\s\S]*运行试验 \(1\)/)
+})
+
+test('a repair: fault points, library and history, and a fault record that outlasts a failed end', async () => {
+  const app = await scanned(2)
+  await button(app, '开始维修').tap()
+  await answer(app, '确定使用以下信息开始维修吗？')
+
+  await button(top(app), '签字结束').tap()
+  await answer(app, '请选择至少一个故障点')
+  await top(app).getByRole('tab', { name: '控制系统' }).tap()
+  await top(app).getByText('控制柜').tap()
+  await tickBox(app, '变频器').tap()
+  await button(top(app), '签字结束').tap()
+  await answer(app, '请选择一个故障原因')
+  await top(app).getByRole('radio', { name: '部件老化' }).tap()
+
+  await button(top(app), '编辑').tap()
+  await app.getByPlaceholder('请填写维修结果及意见').fill('风扇已更换')
+  await failCalls(app, '/weixin/videru.repair/remark', { code: 0, msg: '请稍后再试' })
+  await button(dialog(app, '编辑维修结果'), '确认').tap()
+  await app.getByText('请稍后再试').waitFor()
+  await answer(app, '编辑维修结果')
+  await top(app).getByText('王建国：风扇已更换').waitFor()
+
+  await button(top(app), '更多操作').tap()
+  await button(app, '故障码库').tap()
+  await top(app).getByText('请选择电梯型号').tap()
+  await app.getByRole('dialog').getByText('LY-1000').tap()
+  await top(app).getByText('立岳 - LY-1000').waitFor()
+  await top(app).getByLabel('故障代码').getByRole('textbox').fill('e02')
+  await button(top(app), '搜索').tap()
+  await top(app).getByText('加速时过电流').waitFor()
+  await goBack(app)
+  await button(app, '故障历史').waitFor()
+  await app.goBack()
+
+  await button(top(app), '签字结束').tap()
+  await app.getByPlaceholder('填写设备故障特征').fill('加速时急停')
+  await answer(app, '请填写故障信息')
+  await sign(app)
+  await answer(app, '代签')
+  await failCalls(app, '/weixin/videru.repair/end', { code: 0, msg: '系统繁忙' })
+  await answer(app, '结束维修吗？')
+  await app.getByText('系统繁忙').waitFor()
+
+  await button(top(app), '签字结束').tap()
+  expect(await app.getByPlaceholder('填写设备故障特征').inputValue()).toBe('加速时急停')
+  await answer(app, '请填写故障信息')
+  await button(app, '下一步').tap()
+  await answer(app, '代签')
+  const ending = app.waitForRequest('**/videru.repair/end')
+  await answer(app, '结束维修吗？')
+  const { id, faultpoints } = (await ending).postDataJSON()
+  expect(faultpoints).toMatchObject([{ str: '控制系统 - 控制柜 - 变频器' }])
+
+  await button(top(app), '重新通知').waitFor()
+  await button(top(app), '更多操作').tap()
+  await button(app, '故障历史').tap()
+  await top(app).getByPlaceholder('输入关键词查找').fill('加速')
+  await button(top(app), '搜索').tap()
+  await expect.poll(() => top(app).locator('article').count()).toBe(1)
+  await top(app).getByText('故障：加速时急停').tap()
+  await top(app).getByText('维修开始时间：').waitFor()
+  await openOrder(app, 'view', 'repair', id)
+  await top(app).getByRole('row', { name: '控制系统 控制柜 变频器' }).waitFor()
+})
+
+test('an inspection does not end before its last ticks are saved, and is graded by them', async () => {
+  const app = await scanned(1)
+  await button(app, '开始巡查').tap()
+  await answer(app, '确定使用以下信息开始巡查吗？')
+  await answer(app, '请选择一个巡查项模板')
+
+  await failCalls(app, '/weixin/videru.inspect/save', { status: 502 }, 99)
+  await tickBox(app, '制动器动作不可靠').tap()
+  await tickBox(app, '紧急报警装置失效').tap()
+  await top(app).getByText('[A15分] 制动器动作不可靠').tap()
+  await top(app).getByLabel('问题说明').fill('单边不动作')
+  await goBack(app)
+  await answer(app, '当前正在保存数据', '取消')
+  const refused = app.waitForResponse('**/videru.inspect/save')
+  await button(top(app), '结束巡查').tap()
+  await refused
+  await failCalls(app, '/weixin/videru.inspect/save', { delay: 0 })
+
+  // No place is asked for: it would lie over the list.
+  await (await openCamera(app, button(section(app, '巡查项目'), '添加图片'))).setFiles(photo)
+  await button(section(app, '巡查项目'), '图片 1').waitFor()
+  await button(top(app), '结束巡查').tap()
+  await answer(app, '确定使用以下信息结束巡查吗？')
+
+  await top(app).getByRole('tab', { name: '预览工单' }).tap()
+  await expect.poll(() => section(app, '巡查结果').innerText()).toMatch(/-30分[\s\S]*70分\s*差/)
+  await section(app, '巡查项目').getByText('制动器动作不可靠').tap()
+  await top(app).getByText('王建国: 单边不动作').waitFor()
+  await button(section(app, '巡查项目'), '图片 1').waitFor()
+})
+
+test('a bad inspection is rectified by the mechanic and reviewed by the inspector', async () => {
+  const app = await signedIn('13800000002')
+  await openOrder(app, 'view', 'inspect', knownOrders.badInspection)
+  await button(top(app), '提交整改记录').tap()
+  await top(app).getByLabel('整改说明').first().fill('杂物已清走')
+  await button(top(app), '提交').tap()
+  await answer(app, '确定要提交整改吗？')
+  await section(app, '巡查结果').waitFor()
+  expect(await button(top(app), '提交整改记录').count()).toBe(0)
+
+  await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
+  await signIn(app)
+  await openOrder(app, 'work', 'inspect', knownOrders.badInspection)
+  await button(top(app), '审核整改结果').tap()
+  await top(app).getByText('整改说明：杂物已清走').waitFor()
+  expect(await button(top(app), '通过').nth(1).isDisabled()).toBe(true)
+  await button(top(app), '提交').tap()
+  await answer(app, '确定要提交吗？')
+  await top(app).getByRole('tab', { name: '预览工单' }).tap()
+  await section(app, '巡查项目').getByText('机房堆放杂物').tap()
+  await top(app).getByText('王建国：已通过').waitFor()
+})
+
+test('a forced proof holds the user until it is reported; a cancel without an answer is found to have worked', async () => {
+  const app = await signedIn()
+  const locationProof = { options: { maintain: true }, force: true }
+  await app.route('**/findClient', (route) => route.fulfill({ json: { code: 1, data: { locationProof } } }))
+  const elevatorId = idOf('elevators', 1)
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', elevatorId))
+
+  await top(app).getByText('上传现场认证照片').waitFor()
+  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
+  await goBack(app)
+  await button(top(app), '确认上报').tap()
+  await answer(app, '确定要上报吗？')
+
+  await failCalls(app, '/weixin/videru.maintain/cancel', 'answer lost')
+  await button(top(app), '取消工单').tap()
+  await answer(app, '确定要取消当前工单吗？')
+  await button(top(app), '扫一扫').waitFor()
+  const elevator = await callServer<ElevatorRecord>(app, '/weixin/videru.basic.elevator/find', { id: elevatorId })
+  expect(elevator.orderStatus?.maintain).toBeNull()
+})
+
+test('a paperless order does not end unsigned because the rights were never answered', async () => {
+  const app = await signedIn()
+  await app.route('**/common/getList', (route) => route.abort())
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 2)))
+  await section(app, '保养项目').waitFor()
+  await app.getByText('操作失败').waitFor()
+  await button(top(app), '结束保养').waitFor()
+  await app.getByText('操作失败').waitFor({ state: 'hidden' })
+  await app.unroute('**/common/getList')
+  await button(top(app), '结束保养').tap()
+  await answer(app, '您尚未勾选任何保养项，是否继续？')
+  await dialog(app, '请按此方向签字').waitFor()
+})
