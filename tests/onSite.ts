@@ -14,7 +14,9 @@ export const photo = {
 }
 
 export const section = (app: Page, name: string) => topPage(app).getByRole('region', { name }).locator('visible=true')
-export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true })
+/** By its whole text, whatever icon stands beside it */
+export const button = (within: Page | Locator, name: string) =>
+  within.getByRole('button', { name: new RegExp(`^[\\s\ue000-\uf8ff]*${name.replace(/[()]/g, '\\$&')}[\\s\ue000-\uf8ff]*$`) })
 export const dialog = (app: Page, text: string) => app.getByRole('dialog').filter({ hasText: text })
 
 export async function answer(app: Page, question: string, choice = '确认'): Promise<void> {
