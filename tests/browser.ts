@@ -73,11 +73,16 @@ export async function openPage(
 }
 
 /** Signs in on the page for it, as the manager unless told. */
-export async function signIn(app: Page, mobile = '13800000001'): Promise<void> {
+export async function signIn(app: Page, mobile?: string): Promise<void> {
+  await signInAgain(app, mobile)
+  await answerNotice(app)
+}
+
+/** The same on a phone that has given its position before, and so shows no notice. */
+export async function signInAgain(app: Page, mobile = '13800000001'): Promise<void> {
   await topPage(app).getByPlaceholder('请输入手机号码').fill(mobile)
   await topPage(app).getByPlaceholder('请输入您的密码').fill('quorvel')
   await topPage(app).getByRole('button', { name: '登录', exact: true }).tap()
-  await answerNotice(app)
 }
 
 /** The company asks its staff for their positions, at each start. */

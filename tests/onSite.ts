@@ -16,7 +16,9 @@ export const photo = {
 export const section = (app: Page, name: string) => topPage(app).getByRole('region', { name }).locator('visible=true')
 /** By its whole text, whatever icon stands beside it */
 export const button = (within: Page | Locator, name: string) =>
-  within.getByRole('button', { name: new RegExp(`^[\\s\ue000-\uf8ff]*${name.replace(/[()]/g, '\\$&')}[\\s\ue000-\uf8ff]*$`) })
+  within.getByRole('button', {
+    name: new RegExp(`^[\\s\ue000-\uf8ff]*${name.replace(/[()]/g, '\\$&')}[\\s\ue000-\uf8ff]*$`),
+  })
 export const dialog = (app: Page, text: string) => app.getByRole('dialog').filter({ hasText: text })
 
 export async function answer(app: Page, question: string, choice = '确认'): Promise<void> {
@@ -50,3 +52,5 @@ export const orderOnServer = (app: Page, typeId: OrderTypeId, id: string) =>
 export const openOrder = (app: Page, mode: 'work' | 'view', typeId: OrderTypeId, orderId: string) =>
   app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) =>
     open({ url: '/pages/order/info/${mode}?typeId=${typeId}&orderId=${orderId}' }))`)
+
+export const waitForHome = (app: Page) => button(topPage(app), '扫一扫').waitFor()

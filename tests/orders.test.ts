@@ -3,7 +3,7 @@ import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { ElevatorRecord } from '@/api/basic/elevator'
-import { failCalls, openApp, signIn, topPage as top } from './browser'
+import { failCalls, openApp, signIn, signInAgain, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import {
   answer,
@@ -13,16 +13,16 @@ import {
   dialog,
   openCamera,
   openOrder,
-  orderOnServer,
   photo,
   section,
   startOrder,
+  waitForHome,
 } from './onSite'
 
 async function signedIn(mobile?: string): Promise<Page> {
   const app = await openApp('/', atTheElevator)
   await signIn(app, mobile)
-  await button(top(app), '扫一扫').waitFor()
+  await waitForHome(app)
   return app
 }
 
@@ -112,10 +112,10 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await sign(app)
   await dialog(app, '代签').getByText('陈志强').tap()
   await answer(app, '代签')
-  const ending = app.waitForRequest('**/videru.maintain/end')
+  const ending = app.waitForResponse('**/videru.maintain/end')
   await answer(app, '确定使用以下信息结束保养吗？')
-  const { id, eorder, elevatorRunCount } = (await ending).postDataJSON()
-  expect([eorder.staffs, elevatorRunCount]).toEqual([[{ id: idOf('staff', 3) }], 12345])
+  const { id, orderid, clientgroup } = (await (await ending).json()).data.orderInfo
+  expect(clientgroup.staff).toMatchObject([{ name: '王建国' }, { name: '陈志强' }])
 
   // The app's own question waits until the plan is settled.
   await answer(app, '是否需要重新修正保养计划？')
@@ -134,8 +134,7 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await button(app, '开始保养').waitFor()
   await button(app, '电梯信息').tap()
   await top(app).getByRole('tab', { name: '维保历史' }).tap()
-  const { orderid } = await orderOnServer(app, 'maintain', id)
-  await top(app).getByText(orderid!).waitFor()
+  await top(app).getByText(orderid).waitFor()
   await openOrder(app, 'view', 'maintain', id)
   await section(app, '无纸化工单').getByRole('button', { name: '图片 1' }).waitFor()
   expect(await tickBox(app, '手动紧急操作装置').innerText()).toContain('需换件')
@@ -190,9 +189,9 @@ test('a repair: fault points, library and history, and a fault record that outla
   await answer(app, '请填写故障信息')
   await button(app, '下一步').tap()
   await answer(app, '代签')
-  const ending = app.waitForRequest('**/videru.repair/end')
+  const ending = app.waitForResponse('**/videru.repair/end')
   await answer(app, '结束维修吗？')
-  const { id, faultpoints } = (await ending).postDataJSON()
+  const { id, faultpoints } = (await (await ending).json()).data.orderInfo
   expect(faultpoints).toMatchObject([{ str: '控制系统 - 控制柜 - 变频器' }])
 
   await button(top(app), '重新通知').waitFor()
@@ -249,7 +248,8 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   expect(await button(top(app), '提交整改记录').count()).toBe(0)
 
   await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
-  await signIn(app)
+  await signInAgain(app)
+  await waitForHome(app)
   await openOrder(app, 'work', 'inspect', knownOrders.badInspection)
   await button(top(app), '审核整改结果').tap()
   await top(app).getByText('整改说明：杂物已清走').waitFor()
@@ -277,7 +277,7 @@ test('a forced proof holds the user until it is reported; a cancel without an an
   await failCalls(app, '/weixin/videru.maintain/cancel', 'answer lost')
   await button(top(app), '取消工单').tap()
   await answer(app, '确定要取消当前工单吗？')
-  await button(top(app), '扫一扫').waitFor()
+  await waitForHome(app)
   const elevator = await callServer<ElevatorRecord>(app, '/weixin/videru.basic.elevator/find', { id: elevatorId })
   expect(elevator.orderStatus?.maintain).toBeNull()
 })

@@ -8,7 +8,7 @@ import { type BrowserContext, chromium, type Page } from 'playwright-core'
 import { expect, inject, onTestFinished, test } from 'vitest'
 import type { OrderTypeId } from '@/api/order/records'
 import { findChromium } from '../scripts/machine.mjs'
-import { answerNotice, failCalls, phone, signIn, tapLikeAFinger, topPage as top } from './browser'
+import { failCalls, phone, signIn, signInAgain, tapLikeAFinger, topPage as top } from './browser'
 import {
   answer,
   atTheElevator,
@@ -20,6 +20,7 @@ import {
   photo,
   section,
   startOrder,
+  waitForHome,
 } from './onSite'
 
 /** A phone whose storage outlives its browser. */
@@ -47,7 +48,7 @@ async function lastingPhone() {
     const app = await browser.newPage()
     tapLikeAFinger(app)
     await app.goto('/', { timeout: 60_000 })
-    await (isFirstStart ? signIn(app) : answerNotice(app))
+    await (isFirstStart ? signIn(app) : waitForHome(app))
     return app
   }
 }
@@ -105,7 +106,9 @@ const mishaps: Record<string, Mishap> = {
     },
   },
   'the answer is lost': { meet: serverFault('answer lost'), arrives: true },
-  'the token has expired': { meet: serverFault({ status: 400 }, signIn) },
+  'the token has expired': {
+    meet: serverFault({ status: 400 }, (app) => signInAgain(app).then(() => waitForHome(app))),
+  },
   'a gateway fails': { meet: serverFault({ status: 502 }) },
   'a hotspot answers with its own page': { meet: serverFault('web page') },
   'the storage is full': {
@@ -129,8 +132,9 @@ const mishaps: Record<string, Mishap> = {
       await calling(app, path, act)
       // No handler of the page runs any more.
       const devTools = await app.context().newCDPSession(app)
+      const crashed = app.waitForEvent('crash')
       void devTools.send('Page.crash').catch(() => {})
-      await app.waitForEvent('crash')
+      await crashed
     },
   },
 }
@@ -164,12 +168,15 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 
   await show('inspect')
   await tickBox('制动器动作不可靠').tap()
   await top(app).getByText('[A15分] 制动器动作不可靠').tap()
-  await meet('/weixin/videru.inspect/save', () => top(app).getByLabel('问题说明').fill('单边不动作'))
-  if (mishap.isFull) await top(app).getByRole('alert').getByText('手机存储空间不足').waitFor()
+  await meet('/weixin/videru.inspect/save', async () => {
+    await top(app).getByLabel('问题说明').fill('单边不动作')
+    if (mishap.isFull) await app.getByText('手机存储空间不足').first().waitFor()
+  })
 
   // While a site photo is sent, and a video
   await show('maintain')
   await tickBox('机房环境').tap()
+  if (mishap.isFull) await top(app).getByRole('alert').getByText('手机存储空间不足').waitFor()
   const camera = await openCamera(app, button(side(), '上传'))
   await meet(`${calls}uploadImage`, () => camera.setFiles(photo))
   await show('maintain')

@@ -99,7 +99,7 @@ export class OrderBook extends Collection<Order> {
     }
     if (order.typeId === 'maintain') order.maintainitems ??= { item: order.endTime ? allDone : maintainItems }
     const plot = this.company.plots.rows.find(({ id }) => id === order.elevator.plot?.id)
-    order.plotUnitPhoneBox = [plot?.unitPhone ?? '', ...(plot?.unitPhoneBox ?? [])].filter(Boolean)
+    order.plotUnitPhoneBox = plot?.unitPhoneBox ?? []
     order.v6StorageInfo = Object.assign({}, ...this.documentSources.map((find) => find(order)))
     return order
   }

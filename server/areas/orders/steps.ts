@@ -122,6 +122,10 @@ export default function steps(company: Company): Operations {
     if (eorder) {
       const sheet = new File([Buffer.from(eorder.signature.split(',')[1], 'base64')], '工单.png', { type: 'image/png' })
       order.image = { ...order.image, signList: [...(order.image?.signList ?? []), store(sheet)] }
+      const signedFor = company.staff.rows.filter(
+        ({ id }) => !order.logs[id] && eorder.staffs?.some((one: Fields) => one.id === id),
+      )
+      order.clientgroup.staff.push(...signedFor.map(({ id, name }) => ({ id, name })))
     }
     if (changeParts?.status) order.isParts = 1
     order.faultpoints = data.faultpoints ?? order.faultpoints

@@ -50,9 +50,12 @@ export function useAutoSave<Name extends keyof Unsent>(
     if (next !== undefined) value.value = next
   })
 
+  /** A draft in which nothing waits is removed. That works on a full phone too, where an old value would stay behind. */
   function setWaiting(next: Value | undefined): void {
-    const unsent = draft?.state.unsent
-    draft?.change({ unsent: { ...unsent, [staff.id]: { ...unsent?.[staff.id], [name]: next } } })
+    const before = draft?.state.unsent
+    const unsent = { ...before, [staff.id]: { ...before?.[staff.id], [name]: next } }
+    const isEmpty = Object.values(unsent).every((own) => Object.values(own ?? {}).every((one) => one === undefined))
+    draft?.change({ unsent: isEmpty ? undefined : unsent })
   }
 
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -97,7 +97,8 @@ export function useOrderScreen(
       return state.value
     },
     get state() {
-      return settings.state === 'failed' ? 'failed' : answer.state
+      const isOutdated = answer.state === 'done' && !state.value
+      return settings.state === 'failed' || isOutdated ? 'failed' : answer.state
     },
     reload: () => (settings.data ? answer : settings).reload(),
   }
