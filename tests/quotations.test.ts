@@ -1,4 +1,5 @@
 import { idOf } from '@server/ids'
+import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
@@ -129,4 +130,28 @@ test('a refused quotation is sent again with all that it said, on the default te
     extraContent: '含税含安装，质保一年',
     goodsCodeList: [{ name: '光幕', number: 2, totalSellPrice: 1106, totalInstallPrice: 158 }],
   })
+})
+
+test('a quotation that is started from an order is tied to it until a reset, and the order hears of its submit', async () => {
+  const page = await openPage(`/pages/order/info/work?typeId=repair&orderId=${knownOrders.repair}`)
+  async function start(): Promise<void> {
+    await page.getByText('进行报价').tap()
+    await sees(page, /维修工单 - .*项目名称：\s*翠湖花园\s*电梯位置：\s*1幢1单元/)
+    await tap(page, '+ 物料')
+    await addToCart(page, '曳引轮')
+    await tap(page, '确定')
+    await chooseApprover(page, '孙丽')
+  }
+
+  await tap(page, '更多操作')
+  await start()
+  await tap(page, '重置')
+  await confirm(page, '确定要清空所有信息吗？')
+  await sees(page, /标准报价单.*请选择项目.*尚未选择物料.*审核规则\s*请选择/)
+  await tap(page, '返回')
+
+  await start()
+  const reloaded = page.waitForRequest('**/videru.repair/getInfo')
+  expect(await submit(page)).toMatchObject({ relevancy: { orderList: [{ id: knownOrders.repair, source: 'repair' }] } })
+  await reloaded
 })
