@@ -137,7 +137,7 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await top(app).getByText(orderid).waitFor()
   await openOrder(app, 'view', 'maintain', id)
   await section(app, '无纸化工单').getByRole('button', { name: '图片 1' }).waitFor()
-  expect(await tickBox(app, '手动紧急操作装置').innerText()).toContain('需换件')
+  expect(await tickBox(app, '手动紧急操作装置').textContent()).toContain('需换件')
   expect(await top(app).innerText()).toMatch(/12345次[\s\S]*现场照片（1）[\s\S]*运行试验 \(1\)/)
 })
 

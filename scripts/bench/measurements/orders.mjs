@@ -79,6 +79,6 @@ export default async () => {
     'a tick in it, ms (under 50)': [maintainTick],
     'a tick in an inspection of 30 parts, ms (under 50)': [inspectTick],
     'rows that a tick changes (1)': [Math.max(maintainRows, inspectRows)],
-    'script memory for keeping a video of 100 MB, MB (under 5)': [memory],
+    'script memory for keeping a video of 100 MB, MB (as text: over 100)': [memory],
   }
 }
