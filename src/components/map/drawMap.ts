@@ -1,7 +1,7 @@
 import L from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import { settings } from '@/config/settings'
-import type { MapMarker, MapPoint } from './MapView.vue'
+import type { MapCircle, MapMarker, MapPoint } from './MapView.vue'
 
 interface Listeners {
   onTap(point: { lat: number; lng: number }): void
@@ -32,6 +32,7 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
   if (settings.mapTiles) pictures.addTo(map)
   else onPictures(false)
 
+  const areas = L.layerGroup().addTo(map)
   const pins = L.layerGroup().addTo(map)
   const observer = typeof ResizeObserver === 'undefined' ? undefined : new ResizeObserver(() => map.invalidateSize())
   observer?.observe(box)
@@ -51,6 +52,15 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
       for (const marker of markers) {
         const point = toLatLng(marker)
         if (point) pins.addLayer(pinOf(marker, point).on('click', () => onMarkerTap(marker.id)))
+      }
+    },
+
+    encircle(circles: readonly MapCircle[]): void {
+      areas.clearLayers()
+      for (const { radius, fill, border, ...centre } of circles) {
+        const point = toLatLng(centre)
+        const looks = { fillColor: fill, fillOpacity: 1, color: border, weight: 2, interactive: false }
+        if (point) areas.addLayer(L.circle(point, { radius, ...looks }))
       }
     },
 

@@ -1,5 +1,7 @@
 export interface SheetAction {
   name: string
+  /** A grey line below the name */
+  subname?: string
   color?: string
   /** Fields of the caller's own come back with the choice. */
   [own: string]: unknown
