@@ -55,7 +55,11 @@ export default function common(company: Company): Operations {
       return data.extra === 'lookContent' ? { list, count: list.length } : list
     },
     '/weixin/common/geolocation': ({ data }) => placesAround(company, data),
-    '/weixin/common/getFiles': ({ files }) => files.map(store),
+    '/weixin/common/getFiles': ({ data, files }) => {
+      const stored = files.map(store)
+      const isVoiceNote = !data.__type && stored[0]?.extension === 'mp3'
+      return isVoiceNote ? stored[0]!.url : stored
+    },
     '/weixin/common/previewFrame': ({ data }) => documentFrame(data),
     '/weixin/common/reportCoordinate': ({ data: { amap } }) =>
       amap?.latitude && amap.longitude ? null : refuse('缺少位置'),

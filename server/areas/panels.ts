@@ -8,7 +8,6 @@ import type {
   VideruAnswer,
 } from '../../src/api/home'
 import type { PagePath } from '../../src/config/pages'
-import { timeOf } from '../clock'
 import { menusIn } from '../menus'
 import { addTo, variants } from '../operation'
 import type { Staff } from '../people'
@@ -59,18 +58,7 @@ export const panels: Record<string, (staff: Staff) => object> = {
     ],
     menus: menusIn('库房物料'),
   }),
-  oa: (): OAAnswer => ({
-    sign: {
-      log: [
-        { configTime: timeOf('08:30'), time: timeOf('08:21'), isNormal: true },
-        { configTime: timeOf('12:00'), time: timeOf('11:38'), isNormal: false, status: '早退' },
-        { configTime: timeOf('13:30') },
-        { configTime: timeOf('17:30') },
-      ],
-      signConfig: { name: '维保人员考勤' },
-    },
-    menus: menusIn('协同办公'),
-  }),
+  oa: (): OAAnswer => ({ menus: menusIn('协同办公') }),
   accountant: (): AccountantAnswer => ({ menus: menusIn('资金财务') }),
   saleservice: (): SaleServiceAnswer => ({ menus: menusIn('销售管理') }),
   installservice: (): InstallServiceAnswer => ({ menus: menusIn('安装管理') }),
