@@ -10,6 +10,7 @@ import type { Company } from './company'
 import { idOf } from './ids'
 import { pushedOutstore } from './movements/pushed'
 import { knownOrders } from './orders/known'
+import { dayNotice, dueNotice, lateRepair, nextMonthNotice, overdueNotice, unfinishedNotice } from './orders/pushed'
 import type { Staff } from './people'
 import type { Reference } from './reference'
 import type { Fields } from './request'
@@ -37,11 +38,6 @@ const order = { id: knownOrders.maintenance, position: '翠湖花园 1幢1单元
 const endedOrder = { ...order, staff: [li, chen], diffTime: '1小时12分钟' }
 const report = { ...order, id: knownOrders.report, position: '江畔名苑 3幢西梯', staff: wang }
 const inspection = { ...order, id: knownOrders.badInspection, staff: [wang] }
-const lateOrder = {
-  elevator: { plot: { str: '江畔名苑' }, info: { position: '3幢东梯' } },
-  clientgroup: { staff: [li, chen] },
-  startTime: timeOf('14:20', 1),
-}
 const application = {
   id: idOf('applications', 1),
   client: { staff: li },
@@ -61,18 +57,18 @@ const task = (id: string, name: string) => ({ id, name, wbgroup: { staff: chen }
 const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) => Fields) }> = {
   videru: {
     user_order_repairassign_assign: report,
-    system_maintain_require_today: { count: 4 },
-    system_repair_overview_severe_sent: { repairOrder: lateOrder },
+    system_maintain_require_today: dueNotice(0),
+    system_repair_overview_severe_sent: lateRepair('severe'),
     user_order_repairassign_wygroup: { ...report, staff: person('钱国庆'), wygroup: { str: '万和物业服务有限公司' } },
     user_inspect_changehistory_require: { ...inspection, score: 78 },
     user_order_signature_complete: { ...order, orderType: 'maintain', type: '保养' },
     system_elevator_annual_test_notice: { count: 3, expireCount: 1, selfTestCount: 2, selfTestExpireCount: 0 },
-    system_order_today: { repairCount: 2, maintainCount: 5 },
-    system_maintain_today: { finishcount: 6, notfinishcount: 2, count: 1 },
-    system_maintain_exceed: { count: 1 },
-    system_maintain_nextmonth: { count: 38 },
-    system_maintain_require_tomorrow: { count: 5 },
-    system_repair_overview_general_sent: { repairOrder: lateOrder },
+    system_order_today: unfinishedNotice,
+    system_maintain_today: dayNotice,
+    system_maintain_exceed: overdueNotice,
+    system_maintain_nextmonth: nextMonthNotice,
+    system_maintain_require_tomorrow: dueNotice(1),
+    system_repair_overview_general_sent: lateRepair('general'),
     user_inspect_changehistory_result: { ...inspection, status: OrderInspectChangeHistoryStatus.denied },
     user_inspect_changehistory_create: { ...order, id: knownOrders.rectifiedInspection, position: '翠湖花园 1幢2单元' },
     user_order_repair_complete: { ...endedOrder, id: knownOrders.repair },

@@ -37,8 +37,6 @@ export function onPanel<Name extends keyof Answers>(name: Name, figures: (staff:
 /** What the panel of each business area shows, apart from the push messages. */
 export const panels: Record<string, (staff: Staff) => object> = {
   videru: (): VideruAnswer => ({
-    overview: { planElevators: 4, repairOrderCount: 1, maintainOrderCount: 2 },
-    repairOverview: { unFinishedNumber: 3, severeExpireNumber: 1, generalExpireNumber: 1 },
     menus: [...menusIn('工单管理'), ...menusIn('基础信息')],
     statisticsMenus: [
       tile('超期未保电梯', 'red', 'icon-chaocibaoyang', 'pages/statistics/remind/index'),

@@ -15,6 +15,7 @@ import { store } from '../uploads'
 import type { OrderBook } from './book'
 import { chosenFaultPoints, faultReasons, maintainTypes } from './catalogues'
 import { logStep, type Order, plain, tickDefects, writeRemark } from './order'
+import { voiceNote } from './voiceNote'
 
 const [minute, hour, day] = [60, 3600, 86400]
 
@@ -87,8 +88,9 @@ export function writePast(orders: OrderBook, { elevators, staff, plots }: Compan
   function report(elevator: Elevator, time: number, seed: number): Order {
     const { name, mobile } = plots.find(elevator.plot.id).wystaff[0]!
     const { fault } = pick(faults, seed).repairHistory
+    const info = seed % 2 === 0 ? { images: [photo], voice: [voiceNote] } : undefined
     return orders.open('repair', elevator, time, {
-      report: { type: pick(['wy', 'wb', 'yz', 'pc'], seed), name, mobile, time, remark: fault },
+      report: { type: pick(['wy', 'wb', 'yz', 'pc'], seed), name, mobile, time, remark: fault, info },
       status: plain(OrderRepairReportStatus.waiting_receive),
     })
   }
@@ -112,12 +114,14 @@ export function writePast(orders: OrderBook, { elevators, staff, plots }: Compan
     if (order.report) {
       receive(order, crew[0]!)
       logStep(order, crew[0]!, 'go', start - 20 * minute, orders.placeOf(order))
-      Object.assign(order, { status: plain(OrderRepairReportStatus.handle), receive: { ...order.receive, go: 1 } })
+      order.status = plain(OrderRepairReportStatus.handle)
+      order.receive!.go = start - 20 * minute
     }
     if (isRunning) return work(order, crew, start)
     Object.assign(order, pick(faults, seed), papers(seed))
     const remark = () => writeRemark(order, crew[0]!, `${order.repairHistory?.resolve}，试运行正常。`)
-    return work(order, crew, start, (20 + ((seed * 37) % 220)) * minute + (seed % 60), remark)
+    const waitForParts = seed % 60 === 6 ? day : 0
+    return work(order, crew, start, waitForParts + (20 + ((seed * 37) % 220)) * minute + (seed % 60), remark)
   }
 
   function inspection(elevator: Elevator, start: number, seed: number): Order {

@@ -39,6 +39,8 @@ export interface ElevatorChoice {
   id: string
   info?: { position?: string }
   plot?: Reference
+  wygroup?: Reference
+  status?: { run?: Reference }
 }
 
 /** What a pick list adds to its request. */
@@ -58,7 +60,7 @@ interface CommonLists {
   team: { fields: { extra: 'lookContent' }; answer: Rows<TeamChoice> }
   area: { fields: unknown; answer: Rows<AreaChoice> }
   place: { fields: unknown; answer: Rows<Named> }
-  elevator: { fields: { filter: { plot: { id: string } } }; answer: Rows<ElevatorChoice> }
+  elevator: { fields: { filter: { plot: { id?: string } } }; answer: Rows<ElevatorChoice> }
   /** The menus that the staff member may open. */
   permission: { fields: unknown; answer: MenuTree }
 }

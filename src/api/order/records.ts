@@ -65,7 +65,15 @@ export interface OrderRecord {
   manager?: { staff?: OrderStaff; time?: number; wbstaff?: OrderStaff[] }
   faultpoints?: ChosenFaultPoint[]
   faultReason?: Reference
-  repairOverviewConfig?: { remark?: ProgressNote[] }
+  /** Who cancelled the report */
+  cancel?: { name?: string; mobile?: string; time?: number; remark?: string }
+  repairOverviewConfig?: {
+    remark?: ProgressNote[]
+    /** Of an ended repair: how overdue it was */
+    status?: string
+    /** The reminders sent, the latest last */
+    push?: { log?: { staffList?: Reference[]; time?: number }[] }
+  }
 
   // Inspections
   version?: number
@@ -177,6 +185,7 @@ export interface OrderReport {
   mobile?: string
   time?: number
   remark?: string
+  info?: { images?: OrderImage[]; voice?: string[] }
 }
 
 /** An entry of the company's catalogue: a part (level 1), a module (2) or a fault point (3). */
@@ -255,12 +264,15 @@ export interface LinkedDocument {
   id: string
   staff?: Reference
   inTime?: number
-  status?: { id: string }
+  status?: { id: string; str?: string }
   goodsCodeList?: unknown[]
   totalNumber?: number
   store?: Reference
   to?: Reference
   confirm?: unknown
+  /** The repair compass has these two in the place of `inTime` and `confirm`, for what has moved stock. */
+  date?: number
+  isConfirm?: number | boolean
   project?: Reference
 }
 

@@ -1,6 +1,6 @@
 import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
 import { callsOfAllOrders, callsOfServiceOrders } from './calls'
-import type { OrderRecord } from './records'
+import type { LinkedDocuments, OrderRecord } from './records'
 
 export interface FaultLibModels {
   brand?: { id: string; text?: string; sourceId?: string }[]
@@ -29,10 +29,15 @@ export interface RepairHistoryRecord {
   endTime?: number
 }
 
+export interface RepairOverviewRecord extends OrderRecord, LinkedDocuments {
+  /** "general" or "severe" while a running repair is overdue */
+  expireStatus?: string
+}
+
 export interface RepairOverview {
   currentPage?: number
   total?: { unFinishedNumber?: number; severeExpireNumber?: number; generalExpireNumber?: number }
-  list?: OrderRecord[]
+  list?: RepairOverviewRecord[]
 }
 
 const { silentSuccess } = createAPI.autoConfig

@@ -1,4 +1,5 @@
 import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import type { OrderRecord } from '../order/records'
 
 /** Inspections and self-tests that are due within weeks, and those that are overdue */
 export type AnnualTestScope = 'test' | 'over' | 'selfTest' | 'selfTestOver'
@@ -36,3 +37,14 @@ export const getElevatorAnnualTestList = {
   plot: annualTests<AnnualTestPlot>('plot'),
   elevator: annualTests<AnnualTestElevator>('elevator'),
 }
+
+const openOrders = (name: string) =>
+  createAPI<ListRequest<{ _type: string }>, { list?: OrderRecord[]; total?: number }>(
+    `/weixin/videru.wxmsg/${name}`,
+    silentSuccess,
+  )
+
+/** Today's orders of one type that lack something */
+export const getNotFinishList = openOrders('getNotFinishList')
+/** The inspections whose defects are still to be rectified */
+export const getWaitChangeList = openOrders('getWaitChangeList')

@@ -20,7 +20,8 @@ export function useElevatorScan() {
   return { elevator, scanElevator }
 }
 
-async function readCode(): Promise<string> {
+/** Empty when the user gave up or the camera failed. */
+export async function readCode(): Promise<string> {
   try {
     return (await scan()).result
   } catch (reason) {

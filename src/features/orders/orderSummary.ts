@@ -15,10 +15,12 @@ export function progressOf(order: OrderRecord, type: Reference): Tag {
   return { str: `正在${type.str}`, class: 'blue' }
 }
 
-export const positionLine: OrderLine = {
-  name: '电梯位置:',
-  source: ({ elevator }) => [elevator?.plot?.str, elevator?.info?.position].filter(Boolean).join(' '),
+/** 翠湖花园 1幢1单元 */
+export function placeText({ elevator }: OrderRecord): string {
+  return [elevator?.plot?.str, elevator?.info?.position].filter(Boolean).join(' ')
 }
+
+export const positionLine: OrderLine = { name: '电梯位置:', source: placeText }
 
 export function staffLine(name: string, separator = '，'): OrderLine {
   return { name, source: ({ clientgroup }) => joinNames(clientgroup?.staff, separator) }

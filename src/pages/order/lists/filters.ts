@@ -1,0 +1,47 @@
+// The rows of the order lists' filters. A row that an opener has left out sends nothing.
+import type { Reference } from '@/api/createAPI'
+import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
+import { elevatorTypeFilter, plotFilter, positionFilter, wygroupFilter } from '@/features/elevators/fields'
+
+export const elevatorRows = [
+  wygroupFilter,
+  plotFilter,
+  sentAs(elevatorTypeFilter, (types?: Reference[] | null) => (types === null ? [] : types?.map(idOf))),
+  sentAs(positionFilter, (text) => (text === '' ? null : text)),
+].map((row) => ({ ...row, prop: `elevator.${row.prop}` }))
+
+const noOrYes = (label: string, prop: string, no: string, yes: string) =>
+  buttonFilter(label, prop, [
+    { id: '0', str: no },
+    { id: '1', str: yes },
+  ])
+const days = (label: string, prop: string) =>
+  flat(dateRangeFilter(label, prop, { placeholders: ['请选择...', '请选择...'], pattern: 'YYYY-MM-DD' }))
+
+export const progress = ({ str }: Reference) => noOrYes('工单状态', 'isOrderStatus', `正在${str}`, `${str}完成`)
+export const sheetPhoto = noOrYes('工单照片', 'image.gdList', '未上传', '已上传')
+export const signature = noOrYes('物业签字', 'wysign', '未签字', '已签字')
+export const parts = noOrYes('是否更换过配件', 'isParts', '未更换配件', '已更换配件')
+export const start = days('开始时间', 'inTime')
+export const end = days('结束时间', 'endTime')
+export const farAway = buttonFilter('位置异常', 'gpsAbnormal', yesOrNo)
+
+export const lateness = buttonFilter('是否超期', 'isExceed', [
+  { id: '1', str: '超期保养' },
+  { id: '0', str: '正常保养' },
+])
+
+export const completion = sentAs(
+  choiceFilter('完成状态', 'completeStatus', [
+    { id: '1', str: '已完成' },
+    { id: '0', str: '未完成' },
+  ]),
+  idOf,
+)
+
+export const rectification = buttonFilter('整改状态', 'changeHistory', [
+  { id: 'noneed', str: '无需整改' },
+  { id: 'pending', str: '待整改' },
+  { id: 'processing', str: '整改待处理' },
+  { id: 'passed', str: '整改已通过' },
+])
