@@ -4,6 +4,7 @@ import { now } from '../../clock'
 import type { Company } from '../../company'
 import { pageOf, rangeInFen } from '../../list'
 import { type Call, type Operations, refuse, variants } from '../../operation'
+import { ordersOf } from '../../orders'
 import { refer } from '../../reference'
 import type { Fields } from '../../request'
 import { sheetsOf, showSheet } from '../../sheets'
@@ -35,6 +36,19 @@ const tabs: Record<string, (sheet: Sheet) => { id: string }[]> = {
 /** What requisitions, procurement requests and quotations have in common, and the unknown goods of requisitions. */
 export default function sheets(company: Company): Operations {
   const office = sheetsOf(company)
+
+  ordersOf(company).documentSources.push((order) => {
+    const concerns = ({ relevancy }: Fields) => relevancy?.orderList?.some(({ id }: Fields) => id === order.id)
+    const linked = (kind: SheetKind) =>
+      office[kind].rows
+        .filter((sheet) => [sheet, ...sheet.goodsCodeList].some(concerns))
+        .map((sheet) => showSheet(company, sheet))
+    return {
+      offersheetList: linked('offersheet'),
+      applysheetList: linked('applysheet'),
+      procurementsheetList: linked('procurementsheet'),
+    }
+  })
 
   function edition(kind: SheetKind): Operations {
     const path = (action: string) => sheetPath(kind, action)
