@@ -39,6 +39,8 @@ export interface ListModalSettings<Row extends object = object> {
   selectKeywords?: boolean
   enableClearButton?: boolean
   enableSelectConfirmButton?: boolean
+  /** Its text, "确定" by default */
+  selectConfirmText?: string
   listPagingOptions?: { emptyText?: string }
   /** The host draws the rows in the default slot */
   listUseSlot?: boolean
