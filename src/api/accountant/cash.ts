@@ -1,13 +1,6 @@
 import type { ListSearch } from '../common'
 import { type APICall, createAPI, injectAPIData, type ListRequest, type PagingReply } from '../createAPI'
-import type {
-  ApprovalCandidate,
-  BillCandidate,
-  CashAccountRecord,
-  CashAccountWriteForm,
-  CashNatureKey,
-  CashRecord,
-} from './cashRecords'
+import type { CashAccountRecord, CashAccountWriteForm, CashNatureKey, CashRecord, ProofCandidate } from './cashRecords'
 import { type FinanceListReply, type Id, lookup, type ProjectRow, type TypeChange, type TypeRow } from './finance'
 
 const path = '/v5/weixin.accountant.cash/'
@@ -39,19 +32,12 @@ export const getInfo = createAPI<Id, CashRecord>(`${path}getInfo`, silentSuccess
 export const pushGetInfo = createAPI<Id, CashRecord>('/v5/weixin.common.wxpush.cash/getInfo', silentSuccess)
 
 type ProofsRequest = ListRequest<{ __type: string; nature: string }>
-const proofsList = <Row>(name: string) => createAPI<ProofsRequest, PagingReply<Row>>(path + name, silentSuccess)
+const proofsList = (name: string) => createAPI<ProofsRequest, PagingReply<ProofCandidate>>(path + name, silentSuccess)
 
-export const getReceivePayProofsList = proofsList<BillCandidate>('getReceivePayProofsList')
-/** The same list holds approvals when it is asked for "oa". */
-export const getReceivePayApprovals = injectAPIData(proofsList<ApprovalCandidate>('getReceivePayProofsList'), {
-  __type: 'oa',
-})
-export const getBorrowRepayProofsList = proofsList<ApprovalCandidate>('getBorrowRepayProofsList')
-export const getReceivePayProofsInfo = createAPI<Id, BillCandidate>(`${path}getReceivePayProofsInfo`, silentSuccess)
-export const getBorrowRepayProofsInfo = createAPI<Id, ApprovalCandidate>(
-  `${path}getBorrowRepayProofsInfo`,
-  silentSuccess,
-)
+export const getReceivePayProofsList = proofsList('getReceivePayProofsList')
+export const getBorrowRepayProofsList = proofsList('getBorrowRepayProofsList')
+export const getReceivePayProofsInfo = createAPI<Id, ProofCandidate>(`${path}getReceivePayProofsInfo`, silentSuccess)
+export const getBorrowRepayProofsInfo = createAPI<Id, ProofCandidate>(`${path}getBorrowRepayProofsInfo`, silentSuccess)
 
 /** Each form has a shape of its own, which the server tells by the id of the `nature`. */
 export interface CashWrite {

@@ -72,29 +72,25 @@ export interface CashAccountWriteForm extends Omit<CashAccountRecord, 'isDisable
   balance?: number | string | null
 }
 
-/** A bill that money can be booked against. Those of goods have a `goodsList` and no contract. */
-export interface BillCandidate {
+/** A bill or an approval that money can be booked against */
+export interface ProofCandidate extends ApprovalFacts {
   id: string
   orderid?: string
-  project?: Reference
-  client?: Reference
-  type?: Reference
-  contract?: ProofContract
+  /** That of an approval names its `customer`. */
+  project?: Reference & { customer?: string }
+  /** The customer of a bill. An approval has its applicant here. */
+  client?: Reference & ApprovalFacts['client']
+  remark?: string
+  /** What an approval has asked for */
+  price?: number
   billMoney?: number
-  /** What is still open */
+  /** What is still open of a bill */
   notHappenedMoney?: number
   payOrReceiveTime?: number
   chargeMan?: Reference[]
+  /** Bills of goods have their lines in the place of a contract. */
+  contract?: ProofContract
   goodsList?: object[]
-  remark?: string
-}
-
-export interface ApprovalCandidate extends ApprovalFacts {
-  id: string
-  orderid?: string
-  project?: Reference & { customer?: string }
-  price?: number
-  remark?: string
 }
 
 /** What a cash record is told of its proof. The amount is in yuan. */

@@ -13,9 +13,17 @@ export function projectList(
   family: Pick<BillFamily, 'projects' | 'videruProjects'>,
   isVideru: boolean,
 ): ListModalSettings {
-  const clientOf = (row: ProjectRow) => (isVideru ? row.wygroup : row.client)
+  if (isVideru) return projectsWithClients(family.videruProjects, ({ wygroup }) => wygroup)
+  return projectsWithClients(family.projects)
+}
+
+/** Picks a project, which brings its client along. */
+export function projectsWithClients(
+  dataSource: ListModalSettings['dataSource'],
+  clientOf = (row: ProjectRow) => row.client,
+): ListModalSettings {
   return {
-    ...namedList('选择关联项目', isVideru ? family.videruProjects : family.projects),
+    ...namedList('选择关联项目', dataSource),
     enableClearButton: true,
     listItemNote: (row: ProjectRow) => clientOf(row)?.str,
     resultFormatter(row: ProjectRow): PickedProject {

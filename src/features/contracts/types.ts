@@ -55,6 +55,6 @@ export function chooseType(tree: TypeTree, onChosen: (type: TypeReference | null
   )
 }
 
-function typeReference({ id, fid, title, mergeName, top }: TypeRow): TypeReference {
+export function typeReference({ id, fid, title, mergeName, top }: TypeRow): TypeReference {
   return { id, fid, name: title, str: mergeName || title || '', top }
 }

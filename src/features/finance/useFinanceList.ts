@@ -28,7 +28,7 @@ export interface FinanceTable<Row, Answer = unknown> {
   readonly list: List<Row, Answer>
   readonly columns: Columns<Row>
   /** The server's sums over all pages, from the last answer that counted and had some. None before the first. */
-  readonly totals: { readonly lines: readonly TotalLine[]; readonly sums: Sums | undefined }
+  readonly totals: { readonly lines: readonly TotalLine[]; sums: Sums | undefined }
 }
 
 /**

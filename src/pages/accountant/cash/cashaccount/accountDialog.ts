@@ -1,0 +1,47 @@
+import type { CashAccountRecord, CashAccountWriteForm } from '@/api/accountant/cashRecords'
+import type { APICall } from '@/api/createAPI'
+import type { FormModalConfig } from '@/components/dialog/FormModal/types'
+import type { Field } from '@/components/form/FormItems/fields'
+import { typedAmount } from '@/features/contracts/formFields'
+import { toYuan } from '@/utils/amounts'
+import { decimalField, inputField } from '../formFields'
+import { staffField } from '../staffField'
+
+const status: Field<CashAccountWriteForm> = {
+  type: 'checker',
+  label: '状态',
+  prop: 'isDisable',
+  required: true,
+  layout: 'horizontal',
+  options: { items: [false, true], valueRender: (isDisable: boolean) => (isDisable ? '禁用' : '启用') },
+}
+
+const details: Field<CashAccountWriteForm>[] = [
+  inputField('账号名称', 'accountName'),
+  inputField('开户银行', 'bankName'),
+  inputField('银行账号', 'bankAccount'),
+  inputField('地址', 'address'),
+  inputField('电话', 'mobile'),
+  staffField('主管人员', 'chargeMan'),
+  decimalField('当前余额', 'balance', '请输入'),
+]
+
+function formOf(account: CashAccountRecord): CashAccountWriteForm {
+  const { id, accountName = '', bankName = '', bankAccount = '', address = '', mobile = '', chargeMan = [] } = account
+  const isDisable = Boolean(Number(account.isDisable))
+  const balance = id ? toYuan(account.balance) : ''
+  return { id, isDisable, accountName, bankName, bankAccount, address, mobile, chargeMan, balance }
+}
+
+/** For `dialogs.form`: changes the account, or without one adds a new one. */
+export function accountDialog(
+  save: APICall<CashAccountWriteForm, unknown>,
+  account?: CashAccountRecord,
+): FormModalConfig<CashAccountWriteForm, unknown> {
+  return {
+    title: account ? '编辑账户信息' : '添加账户信息',
+    state: formOf(account ?? { id: '' }),
+    fields: [status, ...details.map((field) => ({ ...field, required: !account }))],
+    write: (form) => save({ ...form, balance: typedAmount(form.balance) }),
+  }
+}

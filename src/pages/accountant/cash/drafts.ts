@@ -1,0 +1,173 @@
+// What the three cash forms edit, and what they send of it.
+
+import type { CashRecord, ProofLink, ProofRecord } from '@/api/accountant/cashRecords'
+import type { TypeReference } from '@/api/accountant/finance'
+import type { Reference } from '@/api/createAPI'
+import { typedAmount } from '@/features/contracts/formFields'
+import type { PickedProject } from '@/features/contracts/pickLists'
+import { toYuan } from '@/utils/amounts'
+import { AccountantCashNature } from '@/utils/enums/accountant/cash'
+import { timeFormat } from '@/utils/formats'
+import { approvalTypes } from './natures'
+
+export const dayPattern = 'YYYY/MM/DD'
+
+/** Yuan: a number, or the text of one as it was typed */
+type Typed = number | string | null
+
+function linkOf({ proofType, proofMoney, orderid, id }: ProofLink): ProofLink {
+  return { proofType, proofMoney: typedAmount(proofMoney), orderid, id }
+}
+
+function storedProof({ project, client, proofs }: CashRecord): ProofRecord {
+  return {
+    project,
+    client,
+    id: proofs?.id,
+    orderid: proofs?.orderid || proofs?.id,
+    proofMoney: toYuan(proofs?.proofMoney),
+    proofType: proofs?.proofType,
+    type: approvalTypes(proofs),
+    staff: proofs?.client?.staff,
+    inTime: proofs?.inTime,
+  }
+}
+
+// New receipts or payments: one entry, which becomes a record for each of its rows.
+
+export interface ProofRow extends Pick<ProofRecord, 'contract' | 'remindStaff' | 'isExistsProject' | 'isExistsClient'> {
+  project?: PickedProject | null
+  /** The proof's own. That of a project from the list counts before it: see `clientOf`. */
+  client?: ProofRecord['client']
+  proofs: ProofLink
+  fundType?: TypeReference
+  money?: Typed
+  handler?: string
+  remark?: string
+}
+
+export interface EntryDraft {
+  cashTime: string
+  payway: TypeReference | ''
+  unitName: string
+  cashAccount: Reference | ''
+  relevancyProof: ProofRow[]
+}
+
+export const newEntry: EntryDraft = { cashTime: '', payway: '', unitName: '', cashAccount: '', relevancyProof: [] }
+
+export const typedRow = (): ProofRow => ({
+  client: '',
+  proofs: { proofType: '', proofMoney: '', orderid: '', id: null },
+})
+
+export function rowFor(proof: ProofRecord): ProofRow {
+  const { project = null, client, contract, isExistsProject, isExistsClient, remindStaff } = proof
+  return { project, client, contract, isExistsProject, isExistsClient, remindStaff, proofs: linkOf(proof) }
+}
+
+export const clientOf = ({ project, client }: ProofRow) => project?.extra?.client ?? client
+
+export function entryRequest(entry: EntryDraft, nature: 'receive' | 'pay') {
+  const relevancyProof = entry.relevancyProof.map((row) => ({
+    ...row,
+    client: clientOf(row),
+    money: typedAmount(row.money),
+    proofs: linkOf(row.proofs),
+  }))
+  return { ...entry, relevancyProof, remark: '', nature: AccountantCashNature[nature].id }
+}
+
+// A stored receipt or payment
+
+export interface ChangeDraft extends Omit<Partial<CashRecord>, 'proofs'> {
+  /** As it was loaded */
+  proofOldInfo: ProofRecord
+  /** What was picked or typed since */
+  proofInfo?: ProofRecord
+}
+
+export const changeDraftOf = (record: CashRecord): ChangeDraft => ({ ...record, proofOldInfo: storedProof(record) })
+
+export const heldProof = ({ proofInfo, proofOldInfo }: ChangeDraft) => proofInfo ?? proofOldInfo
+
+export interface TypedProof extends Pick<ProofLink, 'orderid' | 'proofMoney'> {
+  project?: PickedProject | null
+}
+
+/** The record's own project and client hold. Another client comes only with a project that has just been chosen. */
+export function editedByHand(draft: ChangeDraft, { project, orderid, proofMoney }: TypedProof): ProofRecord {
+  const held = heldProof(draft)
+  const takesClient = !draft.client && project && !held.project
+  const client = takesClient ? (project.extra?.client ?? '') : held.client
+  return { ...held, project: draft.project ?? project, client, orderid, proofMoney }
+}
+
+/** The amount goes back in fen, as it came. */
+export function changeRequest(draft: ChangeDraft, nature: 'receive' | 'pay') {
+  const { id, fundType, payway, money, unitName, handler, remark } = draft
+  const proof = heldProof(draft)
+  const { project, client, contract } = proof
+  const proven = { project, client, contract, proofs: linkOf(proof) }
+  return { id, fundType, payway, money, unitName, handler, remark, ...proven, nature: AccountantCashNature[nature].id }
+}
+
+// A borrowing or repayment
+
+export interface LoanDraft {
+  id: string
+  cashTime: string
+  planTime: string | null
+  borrowTime: string | null
+  money: Typed
+  fundType?: TypeReference | ''
+  payway?: TypeReference | ''
+  unitName?: string
+  cashAccount?: Reference | ''
+  remark?: string
+  proofInfo?: ProofRecord
+}
+
+export const newLoan: LoanDraft = {
+  id: '',
+  cashTime: '',
+  planTime: '',
+  borrowTime: '',
+  money: '',
+  fundType: '',
+  payway: '',
+  unitName: '',
+  cashAccount: '',
+  remark: '',
+}
+
+const dayText = (time?: number) => timeFormat(dayPattern)(time) || null
+
+export function loanDraftOf(record: CashRecord): LoanDraft {
+  const { id, fundType, payway, unitName, cashAccount, remark } = record
+  return {
+    id,
+    cashTime: dayText(record.cashTime) ?? '',
+    planTime: dayText(record.planTime),
+    borrowTime: dayText(record.borrowTime),
+    money: toYuan(record.money),
+    fundType,
+    payway,
+    unitName,
+    cashAccount,
+    remark,
+    proofInfo: storedProof(record),
+  }
+}
+
+/** The amount goes in yuan, also when it is changed. */
+export function loanRequest({ proofInfo, ...loan }: LoanDraft, nature: 'borrow' | 'repay') {
+  return {
+    ...loan,
+    money: typedAmount(loan.money),
+    project: proofInfo?.project,
+    client: proofInfo?.client,
+    proofs: proofInfo?.id ? linkOf(proofInfo) : '',
+    nature: AccountantCashNature[nature].id,
+  }
+}
