@@ -1,7 +1,7 @@
 /** What can go wrong with a call. A delayed call is answered as usual in the end. */
 export type Fault =
   | { status: 400 | 403 | 502; msg?: string }
-  | { code: 0; msg?: string }
+  | { code: number; msg?: string }
   | { delay: number }
   | 'no answer'
   | 'cut connection'

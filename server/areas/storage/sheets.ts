@@ -42,7 +42,7 @@ export default function sheets(company: Company): Operations {
     const linked = (kind: SheetKind) =>
       office[kind].rows
         .filter((sheet) => [sheet, ...sheet.goodsCodeList].some(concerns))
-        .map((sheet) => showSheet(company, sheet))
+        .map((sheet) => ({ ...showSheet(company, sheet), project: sheet.project ?? undefined }))
     return {
       offersheetList: linked('offersheet'),
       applysheetList: linked('applysheet'),
