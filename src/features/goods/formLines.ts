@@ -1,4 +1,4 @@
-// The goods lines of a form that is filled from the catalogue: a sheet, or a stock-in.
+// The goods lines of a form. Those of a sheet or a stock-in are filled from the catalogue.
 import { shallowReactive } from 'vue'
 import { type APICall, succeeded } from '@/api/createAPI'
 import type { Goods, GoodsCodeRow } from '@/api/storage/common'
@@ -59,11 +59,10 @@ interface FormLinesOptions<Line> extends LineMaker<Line> {
   valueChangeInterceptor?: CartInterceptor
 }
 
-export type FormLines<Line extends GoodsLine> = ReturnType<typeof useFormLines<Line>>
+export type KeyedLines<Line extends object> = ReturnType<typeof useKeyedLines<Line>>
 
 /** A line is never changed, but replaced by a copy: only its own card is drawn again. */
-export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<Line>) {
-  const { create, goodsOf = lineGoods, valueChangeInterceptor } = options
+export function useKeyedLines<Line extends object>() {
   const held = shallowReactive<{ list: readonly Keyed<Line>[] }>({ list: [] })
 
   return {
@@ -84,7 +83,17 @@ export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<L
     remove({ __id__ }: Keyed<object>): void {
       held.list = held.list.filter((line) => line.__id__ !== __id__)
     },
+  }
+}
 
+export type FormLines<Line extends GoodsLine> = ReturnType<typeof useFormLines<Line>>
+
+/** Lines that are picked from the catalogue. */
+export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<Line>) {
+  const { create, goodsOf = lineGoods, valueChangeInterceptor } = options
+  const held = useKeyedLines<Line>()
+
+  return Object.assign(held, {
     /** Opens the goods picker with the lines in its cart, and follows each change of that. */
     pick(): void {
       const list = held.list.filter(({ goodsCode }) => goodsCode).map((line) => ({ ...line }))
@@ -113,5 +122,5 @@ export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<L
         return record ? [keyed(lineOf(goodsOf(record), item))] : []
       })
     },
-  }
+  })
 }

@@ -2,7 +2,8 @@ import type { APICall, PagingReply, Reference } from '@/api/createAPI'
 import type { KeywordRequest } from '@/api/storage/common'
 import type { LinkableOrder, OrderSource, StorageCommonRelevancyOrderItem } from '@/api/storage/relevancy'
 import type { ColorName } from '@/utils/enums/colors'
-import { day } from '@/utils/formats'
+import { StorageRenderOrderSourceText } from '@/utils/enums/storage/relevancy'
+import { day, joinNames } from '@/utils/formats'
 import { openPage } from '@/utils/helpers/openPage'
 
 type OrderLink = StorageCommonRelevancyOrderItem
@@ -49,6 +50,11 @@ export const ValueParser = {
         endTime,
       }),
 }
+
+export const orderTitle = ({ source, staff }: OrderLink) =>
+  `${StorageRenderOrderSourceText[source ?? ''] ?? ''}工单 - ${joinNames(staff, ',')}`
+
+export const orderPlace = ({ elevator, plot }: OrderLink) => `${elevator?.info?.position ?? ''} - ${plot?.str ?? ''}`
 
 /** Shows a linked order, to be looked at only. */
 export function openLinkedOrder({ id, source }: Pick<OrderLink, 'id' | 'source'>): void {

@@ -46,6 +46,15 @@ export function projectLink(
 export const customerOf = ({ wygroup, customer }: Pick<ProjectLink, 'wygroup' | 'customer'>) =>
   nameOf(wygroup) || nameOf(customer)
 
+/** The project of a delivery, with its customer in brackets */
+export function deliveryTarget({ project }: { project?: ProjectLink }): string {
+  const { source, str = '', wygroup, customer } = project ?? {}
+  if (source === 'plot') return `${str}[${nameOf(wygroup)}]`
+  if (source === 'project') return `${str}[${nameOf(customer)}]`
+  if (source === 'custom') return customer ? `${str}[${nameOf(customer)}]` : str
+  return ''
+}
+
 /** What a tap on a linked project does. */
 export function useProjectOpener(): (project: Partial<Pick<ProjectLink, 'id' | 'source'>>) => void {
   const dialogs = usePageDialogs()

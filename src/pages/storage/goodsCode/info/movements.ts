@@ -1,6 +1,7 @@
 // The three histories of a goods code: what their rows say, and the way to their full lists.
 import type { GoodsMovement } from '@/api/storage/goodsCode'
 import type { TabbedListPage } from '@/components/list/ListTabs/useListTabs'
+import { deliveryTarget } from '@/features/relevancy/projectLinks'
 import { guardedPrice } from '@/utils/amounts'
 import type { ColorName } from '@/utils/enums/colors'
 import { getEnumById } from '@/utils/enums/EnumMaker'
@@ -20,14 +21,6 @@ export interface ShownMovement {
   quantityColor: ColorName
   prices?: [unit: string, total: string]
   use?: { label: string; target: string }
-}
-
-function deliveryTarget({ project }: GoodsMovement): string {
-  const { source, str = '', wygroup, customer } = project ?? {}
-  if (source === 'plot') return `${str}[${nameOf(wygroup)}]`
-  if (source === 'project') return `${str}[${nameOf(customer)}]`
-  if (source === 'custom') return customer ? `${str}[${nameOf(customer)}]` : str
-  return ''
 }
 
 const labelOf = (type?: { str: string }) => (type ? `${type.str}：` : '')

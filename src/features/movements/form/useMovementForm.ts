@@ -1,0 +1,79 @@
+import { shallowReactive } from 'vue'
+import { type APICall, dataOf } from '@/api/createAPI'
+import type { MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
+import type { StorageNote } from '@/api/storage/sheet'
+import { type KeyedLines, keyed } from '@/features/goods/formLines'
+import { emptyNote, noteOrNull } from '@/features/sheets/requests/requestLines'
+import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
+import { usePage } from '@/platform/shell'
+import { minute } from '@/utils/formats'
+import { copyOf } from '@/utils/helpers/holes'
+import { usePickerReplies } from './pickerReplies'
+
+export interface MovementFormOpening {
+  /** With `id` a stored document is edited. With `dedicated` the list takes the form's place once that has been sent. */
+  query: { id?: string; dedicated?: string }
+}
+
+/** What all three forms hold alike */
+export interface MovementFormState {
+  readonly calls: MovementCalls
+  readonly id: string | null
+  readonly isEdit: boolean
+  /** What is edited */
+  record?: LoadedRecord<MovementRecord>
+  readonly replies: ReturnType<typeof usePickerReplies>
+  remark: StorageNote
+  date: string | null
+  /** Back to the stored document, or to an empty one */
+  reset(): void
+  /** What is sent of this */
+  draft(): MovementDraft
+}
+
+interface FormDefinition<Stored, Head, Line extends object, Switches> {
+  calls: MovementCalls & { init: APICall<undefined, Switches> }
+  getInfo: APICall<{ id: string }, Stored>
+  lines: KeyedLines<Line>
+  /** The fields above the lines, of a stored document or a new one */
+  headOf(stored?: Stored): Head
+  linesOf(stored: Stored): Line[]
+}
+
+export function useMovementForm<
+  Stored extends MovementRecord,
+  Head extends object,
+  Line extends object,
+  Switches extends object,
+>({ calls, getInfo, lines, headOf, linesOf }: FormDefinition<Stored, Head, Line, Switches>) {
+  const id = usePage<MovementFormOpening>().query.id || null
+  const head = shallowReactive(headOf())
+  const switches = shallowReactive<Partial<Switches>>({})
+  const record = id
+    ? useRecord<{ id: string }, Stored>(getInfo, { id }, { onLoaded: reset, onFailure: 'close' })
+    : undefined
+
+  const form: MovementFormState = shallowReactive({
+    calls,
+    id,
+    isEdit: Boolean(id),
+    record,
+    replies: usePickerReplies(),
+    remark: emptyNote(),
+    date: null,
+    reset,
+    draft: () => ({ id, remark: noteOrNull(form.remark), date: form.date }),
+  })
+
+  function reset(): void {
+    const stored = copyOf(record?.data)
+    form.replies.drop()
+    form.remark = { content: stored?.remark?.content ?? '', imageList: stored?.remark?.imageList ?? [] }
+    form.date = stored ? minute(stored.date) : null
+    Object.assign(head, headOf(stored))
+    lines.list = stored ? linesOf(stored).map(keyed) : []
+  }
+
+  void calls.init(undefined, 'passive').then((result) => Object.assign(switches, dataOf(result)))
+  return { form, head, switches }
+}

@@ -1,0 +1,7 @@
+import type { Goods } from '@/api/storage/common'
+import { withUnit } from '../goods/goodsRows'
+
+export const unitOf = (goods?: Goods) => goods?.unit || '暂无'
+
+/** 2.5 米 */
+export const amountOf = (quantity: number, goods?: Goods) => withUnit(quantity, unitOf(goods))

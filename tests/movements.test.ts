@@ -1,0 +1,276 @@
+import { idOf } from '@server/ids'
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, openPage, topPage as top } from './browser'
+import { answer, dialog, goBack, openFromMenu, sentBy, tap } from './steps'
+
+const path = (call: string) => `/v6/weixin.storage.${call}`
+const li = '13800000002'
+
+const button = (within: Locator, name: string) => within.getByRole('button', { name, exact: true })
+const line = (app: Page, text: string) => top(app).locator('.line-card', { hasText: text })
+const row = (within: Locator, name: string) => within.getByRole('group', { name, exact: true })
+const shown = (app: Page, text: string | RegExp) => top(app).getByText(text).filter({ visible: true }).first()
+const sees = (app: Page, text: string | RegExp) => shown(app, text).waitFor()
+const tab = (app: Page, name: string) => top(app).getByRole('tab', { name }).tap()
+
+async function choose(app: Page, label: string, title: string, text: string | RegExp, within = top(app)) {
+  await row(within, label).getByRole('button').tap()
+  await answer(app, title, text)
+  await dialog(app, title).waitFor({ state: 'hidden' })
+}
+
+async function submit(app: Page, call: string) {
+  await tap(app, '提交')
+  return sentBy(app, path(call), () => answer(app, /^确定要.+吗？$/))
+}
+
+async function voidIt(app: Page) {
+  await tap(app, '作废')
+  await answer(app, '填写作废原因')
+  await sees(app, '作废人员：')
+}
+
+/** What the server holds of a goods code, by store and in tenths */
+async function stockOf(app: Page, id: string): Promise<Record<string, number>> {
+  return app.evaluate(`(async () => {
+    const { typedCalls } = await import('/src/api/storage/common.ts')
+    const { response } = await typedCalls('${path('goodscode/getInfo')}')('storeGoods')({ id: '${id}' }, false)
+    return Object.fromEntries(response.data.list.map(({ store, number }) => [store.str, number]))
+  })()`)
+}
+
+test('goods are bought on a procurement request, shelved, repriced and voided', async () => {
+  const app = await openFromMenu('物料管理')
+  await button(top(app).locator('.cart-row', { hasText: '曳引轮' }).first(), '增加').tap()
+  await tap(app, '确定')
+  await app.getByRole('dialog').getByText('进行入库').tap()
+  await button(app.getByRole('dialog'), '确认').tap()
+  const wheel = line(app, '曳引轮')
+  await button(wheel, '增加').tap()
+  await button(wheel, '增加').tap()
+
+  const [price, total] = ['物料单价：', '物料总价：'].map((label) => row(wheel, label).getByRole('textbox')) as [
+    Locator,
+    Locator,
+  ]
+  await total.pressSequentially('10')
+  expect([await price.inputValue(), await total.inputValue()]).toEqual(['3.33', '10'])
+  await total.blur()
+  await expect.poll(() => total.inputValue()).toBe('9.99')
+
+  await choose(app, '入库库房：', '选择库房', '[场地库房] 总库')
+  await choose(app, '供应商：', '选择供应商', '宁波远望电气商行')
+  await choose(app, '付款类别：', '选择付款类别', '垫付')
+  await row(wheel, '货架位置：').getByRole('button').tap()
+  await dialog(app, '选择库存位置').getByRole('searchbox').fill('C-1-3')
+  await answer(app, '选择库存位置', '确定')
+  await tap(app, '关联单据')
+  await app.getByText('关联采购申请单').tap()
+  await button(top(app), '增加').first().tap()
+  await goBack(app)
+  await sees(app, '本次标记入库：1')
+  await choose(app, '采购人：', '选择采购人', /王建国/)
+  await sees(app, '本次标记入库：1')
+
+  const wheelId = idOf('goods', 1)
+  const before = await stockOf(app, wheelId)
+  await failCalls(app, path('instore/add'), { code: 0 })
+  await submit(app, 'instore/add')
+  await app.getByText('操作失败').waitFor()
+  const sent = await submit(app, 'instore/add')
+  expect(sent).toMatchObject({ id: null, date: null, store: { str: '总库' }, buyStaff: { str: '王建国' } })
+  expect(sent.goodsCodeList).toMatchObject([{ number: 3, price: 3.33, totalPrice: 9.99, storeShelf: 'C-1-3' }])
+  expect(sent.goodsCodeList[0]).not.toHaveProperty('__id__')
+
+  await sees(app, '曳引轮')
+  await app.locator('[data-page="pages/storage/instore/form"]').waitFor({ state: 'detached' })
+  const { 总库: stock = 0 } = before
+  expect(await stockOf(app, wheelId)).toEqual({ ...before, 总库: stock + 30 })
+  await goBack(app)
+  await tap(app, '物料入库')
+  await tab(app, '入库记录')
+  await shown(app, '曳引轮').tap()
+  await sees(app, '货架位置：C-1-3')
+  await tap(app, '查看入库单')
+  await sees(app, '玖元玖角玖分')
+  await tap(app, '编辑')
+  expect(await button(wheel, '增加').isDisabled()).toBe(true)
+  await price.fill('4')
+  await submit(app, 'instore/edit')
+  await sees(app, '壹拾贰元')
+
+  await failCalls(app, path('instore/cancel'), { code: 0 })
+  await tap(app, '作废')
+  await dialog(app, '填写作废原因').getByRole('textbox').fill('型号不对')
+  await sentBy(app, path('instore/cancel'), () => answer(app, '填写作废原因'))
+  await app.getByText('操作失败').waitFor()
+  await answer(app, '填写作废原因')
+  await sees(app, '作废人员：')
+  await sees(app, '型号不对')
+  expect(await stockOf(app, wheelId)).toEqual(before)
+  await goBack(app)
+  await sees(app, '￥12.0')
+})
+
+test('a requisition is issued to a technician, who receives the goods and delivers them on a quotation', async () => {
+  const keeper = await openFromMenu('物料出库')
+  await tap(keeper, '进行出库')
+  await choose(keeper, '出库库房：', '选择出库库房', '[场地库房] 总库')
+  await choose(keeper, '去向：', '选择去向', '[个人库房] 李明')
+  await tap(keeper, '+ 物料')
+  await keeper.getByText('从申请单中导入').tap()
+  await button(top(keeper), '增加').first().tap()
+  await goBack(keeper)
+  const issued = line(keeper, '光幕')
+  await button(issued, '增加').first().tap()
+  await choose(keeper, '出库库房：', '选择出库库房', '[场地库房] 总库')
+  await sees(keeper, '当前出库：1')
+  const { goodsList } = await submit(keeper, 'outstore/add')
+  expect(goodsList).toMatchObject([
+    { source: [{ number: 1 }], relevancy: { applysheetInfo: { list: [{ number: 1 }] } } },
+  ])
+  await sees(keeper, '总库 → 李明')
+
+  const technician = await openFromMenu('物料入库', li, keeper)
+  const goodsId = goodsList[0].id
+  const before = await stockOf(technician, goodsId)
+  await tab(technician, '待处理入库')
+  await shown(technician, '总库 → 李明').tap()
+  await tap(technician, '确认接收')
+  await answer(technician, '确定要确认接收吗？')
+  await sees(technician, '入库人员：')
+  expect(await stockOf(technician, goodsId)).toEqual({ ...before, 李明: (before.李明 ?? 0) + 10 })
+  await shown(technician, '[申请单]').tap()
+  await sees(technician, '总库')
+  for (const _ of ['sheet', 'stock-out', 'list']) await goBack(technician)
+
+  await tap(technician, '物料流转')
+  await tap(technician, '进行流转')
+  await tap(technician, '提交')
+  await answer(technician, '请选择是否有偿')
+  await tap(technician, '有偿')
+  await tap(technician, '请选择项目')
+  await shown(technician, '翠湖花园').tap()
+  await tap(technician, '请选择电梯')
+  await dialog(technician, '选择电梯').getByText(/幢/).first().tap()
+  await answer(technician, '选择电梯', /^确定/)
+  await tap(technician, '+ 物料')
+  await button(top(technician).locator('.cart-row', { hasText: '光幕' }), '增加').tap()
+  await tap(technician, '确定')
+  await tap(technician, '关联报价')
+  await shown(technician, '门挂轮').tap()
+  await sees(technician, '报价物料 - 门挂轮')
+  const sent = await submit(technician, 'delivery/add')
+  expect(sent).toMatchObject({ store: { str: '李明' }, isFree: { id: '0' }, elevator: [{}], remark: { content: '' } })
+
+  await shown(technician, '李明 → 翠湖花园[').tap()
+  await sees(technician, '报价物料 - 门挂轮')
+  expect((await stockOf(technician, goodsId)).李明).toBe(before.李明)
+  await voidIt(technician)
+  expect((await stockOf(technician, goodsId)).李明).toBe((before.李明 ?? 0) + 10)
+})
+
+test('"提交" waits for the last change in the picker', async () => {
+  const app = await openPage('/pages/storage/outstore/form?dedicated=1')
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
+  await choose(app, '去向：', '选择去向', '[场地库房] 总库')
+  async function pickOneMore() {
+    await tap(app, '+ 物料')
+    await app.getByText('直接选择').tap()
+    await button(top(app).locator('.cart-row').first(), '增加').tap()
+    await tap(app, '确定')
+  }
+  await pickOneMore()
+  await choose(app, '去向货架位置：', '选择库存位置', 'A区1号货架-上层')
+
+  let release = () => {}
+  const released = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  await app.route(`**${path('outstore/init')}`, async (route) => {
+    if (route.request().postDataJSON().__type === 'goodsStoreShelf') await released
+    await route.continue()
+  })
+  await pickOneMore()
+  await tap(app, '提交')
+  expect(await dialog(app, '确定要出库吗？').count()).toBe(0)
+  release()
+  const { goodsList } = await sentBy(app, path('outstore/add'), () => answer(app, '确定要出库吗？'))
+  expect(goodsList).toMatchObject([{ source: [{ number: 2 }], toStoreShelf: { str: 'A区1号货架-上层' } }])
+  await sees(app, '待确认出库')
+})
+
+test('the receiver may type the name of a shelf', async () => {
+  const app = await openPage(`/pages/storage/outstore/infoOutstore?id=${idOf('outstores', 1)}`)
+  await row(line(app, '限速器钢丝绳'), '入库货架位置：').getByRole('button').tap()
+  await dialog(app, '选择库存位置').getByRole('searchbox').fill('A-1-3')
+  await answer(app, '选择库存位置', '确定')
+  await failCalls(app, path('outstore/process'), { code: 0 })
+  for (const outcome of ['操作失败', '入库人员：']) {
+    await tap(app, '确认接收')
+    const { goodsList } = await sentBy(app, path('outstore/process'), () => answer(app, '确定要确认接收吗？'))
+    expect(goodsList).toMatchObject([{ toStoreShelf: 'A-1-3' }, { toStoreShelf: null }])
+    await app.getByText(outcome).waitFor()
+  }
+})
+
+test('another project drops the links to quotations, and "重置" brings them back', async () => {
+  const app = await openPage(`/pages/storage/delivery/form?id=${idOf('deliveries', 1)}`)
+  const link = shown(app, '报价物料 - 层门门锁')
+  await link.waitFor()
+  await row(top(app), '关联工单：').getByRole('button').tap()
+  await top(app).locator('.link').filter({ hasNotText: '翠湖花园' }).first().tap()
+  await sees(app, '物料流转单')
+  await link.waitFor({ state: 'detached' })
+  await tap(app, '重置')
+  await answer(app, '确定要清空所有信息吗？')
+  const { project, goodsList } = await submit(app, 'delivery/edit')
+  expect(project.str).toBe('翠湖花园')
+  expect(goodsList).toMatchObject([
+    { source: [{ number: 2 }], relevancy: { offersheetInfo: { list: [{ number: 2 }] } } },
+  ])
+})
+
+test('the page of a goods code opens the log of its stock-ins, whose filter no longer asks for goods', async () => {
+  const goodsCodeId = idOf('goods', 37)
+  const app = await openPage(`/pages/storage/goodsCode/info?id=${goodsCodeId}`)
+  await tab(app, '入库记录')
+  await tap(app, '去入库记录列表中查看')
+  await sees(app, '限速器钢丝绳的入库列表')
+  await sees(app, '物料名称：')
+  await shown(app, '筛选').tap()
+  const filter = app.getByRole('dialog')
+  await filter.getByText('移库入库').tap()
+  expect(await filter.innerText()).not.toContain('入库物料')
+  const none = { min: null, max: null }
+  expect(await sentBy(app, path('instore/getList'), () => button(filter, '确定').tap())).toEqual({
+    ...{ __type: 'instoreLog', __context: { goodsCodeId }, _page: 1, _limit: 30 },
+    ...{ store: null, staff: null, date: none, type: '647ee5e11dbdbe126e5d7b25', paymentType: '' },
+    ...{ isCancel: '', cancel: { staff: null, time: none } },
+  })
+  await expect.poll(() => top(app).locator('.movement-card').count()).toBe(1)
+})
+
+test('typing in one of a hundred lines draws only that line again', async () => {
+  const app = await openPage('/pages/storage/instore/index')
+  await sees(app, '进行入库')
+  const goodsCodeList = Array.from({ length: 100 }, (_, place) => ({
+    goodsCodeId: idOf('goods', place + 1),
+    number: 2,
+  }))
+  await app.evaluate(`(async () => {
+    const { openPage } = await import('/src/utils/helpers/openPage.ts')
+    openPage('pages/storage/instore/form', {}, { emits: [{ name: 'initialize', data: ${JSON.stringify({ goodsCodeList })} }] })
+  })()`)
+  await sees(app, '已选物料：100种')
+  await sees(app, '不修正')
+  // A component that is drawn again has another tree.
+  const trees = `[...document.querySelectorAll('.line-card')].map((card) => card.__vueParentComponent.parent.parent.subTree)`
+  await app.evaluate(`void (window.trees = ${trees})`)
+  await row(top(app), '物料单价：').nth(1).getByRole('textbox').fill('12.5')
+  await expect.poll(() => row(top(app), '物料总价：').nth(1).getByRole('textbox').inputValue()).toBe('25')
+  expect(
+    await app.evaluate(`${trees}.flatMap((tree, place) => (tree === window.trees[place] ? [] : [place]))`),
+  ).toEqual([1])
+})
