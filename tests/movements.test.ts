@@ -65,6 +65,7 @@ test('goods are bought on a procurement request, shelved, repriced and voided', 
   await row(wheel, '货架位置：').getByRole('button').tap()
   await dialog(app, '选择库存位置').getByRole('searchbox').fill('C-1-3')
   await answer(app, '选择库存位置', '确定')
+  for (const chosen of ['宁波远望电气商行', '垫付', 'C-1-3']) await wheel.getByText(chosen).waitFor()
   await tap(app, '关联单据')
   await app.getByText('关联采购申请单').tap()
   await shown(app, /(申请|采购)物料：2种/).tap()
@@ -74,11 +75,10 @@ test('goods are bought on a procurement request, shelved, repriced and voided', 
   await choose(app, '采购人：', '选择采购人', /王建国/)
   await sees(app, '本次标记入库：1')
 
-  const wheelId = idOf('goods', 1)
-  const before = await stockOf(app, wheelId)
   await failCalls(app, path('instore/add'), { code: 0 })
-  await submit(app, 'instore/add')
+  const wheelId = (await submit(app, 'instore/add')).goodsCodeList[0].goodsCode.id
   await app.getByText('操作失败').waitFor()
+  const before = await stockOf(app, wheelId)
   const sent = await submit(app, 'instore/add')
   expect(sent).toMatchObject({ id: null, date: null, store: { str: '总库' }, buyStaff: { str: '王建国' } })
   expect(sent.goodsCodeList).toMatchObject([{ number: 3, price: 3.33, totalPrice: 9.99, storeShelf: 'C-1-3' }])
@@ -121,10 +121,10 @@ test('a requisition is issued to a technician, who receives the goods and delive
   await choose(keeper, '去向：', '选择去向', '[个人库房] 李明')
   await tap(keeper, '+ 物料')
   await keeper.getByText('从申请单中导入').tap()
-  await shown(keeper, '申请物料：1种').tap()
+  await shown(keeper, '申请物料：2种').tap()
   await button(top(keeper), '增加').first().tap()
   await goBack(keeper)
-  const issued = line(keeper, '光幕')
+  const issued = line(keeper, '靴衬')
   await button(issued, '增加').first().tap()
   await choose(keeper, '出库库房：', '选择出库库房', '[场地库房] 总库')
   await sees(keeper, '当前出库：1')
@@ -132,7 +132,7 @@ test('a requisition is issued to a technician, who receives the goods and delive
   expect(goodsList).toMatchObject([
     { source: [{ number: 1 }], relevancy: { applysheetInfo: { list: [{ number: 1 }] } } },
   ])
-  await sees(keeper, '总库 → 李明')
+  await keeper.locator('[data-page="pages/storage/outstore/form"]').waitFor({ state: 'detached' })
 
   const technician = await openFromMenu('物料入库', li, keeper)
   const goodsId = goodsList[0].id
@@ -158,7 +158,7 @@ test('a requisition is issued to a technician, who receives the goods and delive
   await dialog(technician, '选择电梯').getByText(/幢/).first().tap()
   await answer(technician, '选择电梯', /^确定/)
   await tap(technician, '+ 物料')
-  await button(top(technician).locator('.cart-row', { hasText: '光幕' }), '增加').tap()
+  await button(top(technician).locator('.cart-row', { hasText: '靴衬' }), '增加').tap()
   await tap(technician, '确定')
   await tap(technician, '关联报价')
   await shown(technician, '报价物料：2种').tap()
