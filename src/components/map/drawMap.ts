@@ -2,6 +2,7 @@ import L from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import { settings } from '@/config/settings'
 import type { MapCircle, MapMarker, MapPoint } from './MapView.vue'
+import { PaintedPins, type PlacedMarker } from './paintedPins'
 
 interface Listeners {
   onTap(point: { lat: number; lng: number }): void
@@ -11,13 +12,14 @@ interface Listeners {
 }
 
 const country: L.LatLngTuple = [35.5, 104]
+/** So many pins are elements of their own. More are painted. */
+const fewPins = 3
 
 /** The only part that knows the map library, which is loaded with the first map. */
 export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Listeners) {
   // Where a tap chooses a place, two of them can't mean to come closer: there are buttons for that.
   const map = L.map(box, { attributionControl: false, zoomControl: false, doubleClickZoom: false })
   L.control.zoom({ position: 'bottomright', zoomInTitle: '放大', zoomOutTitle: '缩小' }).addTo(map)
-  map.on('click', ({ latlng: { lat, lng } }) => onTap({ lat, lng }))
 
   const pictures = L.tileLayer(settings.mapTiles, { maxNativeZoom: 18, maxZoom: 20 })
   let hasFailed = false
@@ -34,6 +36,17 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
 
   const areas = L.layerGroup().addTo(map)
   const pins = L.layerGroup().addTo(map)
+  let callout: L.Tooltip | undefined
+  let painted: PaintedPins | undefined
+  map.on('click', ({ latlng }) => {
+    callout?.remove()
+    const tapped = painted?.tap(latlng)
+    if (!tapped) return onTap({ lat: latlng.lat, lng: latlng.lng })
+    const { marker, point } = tapped
+    if (marker.text) callout = L.tooltip(point, calloutOf(marker)).setContent(plainText(marker.text)).addTo(map)
+    onMarkerTap(marker.id)
+  })
+
   const observer = typeof ResizeObserver === 'undefined' ? undefined : new ResizeObserver(() => map.invalidateSize())
   observer?.observe(box)
   let hasView = false
@@ -49,10 +62,18 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
 
     mark(markers: readonly MapMarker[]): void {
       pins.clearLayers()
-      for (const marker of markers) {
+      callout?.remove()
+      const placed = markers.flatMap((marker): PlacedMarker[] => {
         const point = toLatLng(marker)
-        if (point) pins.addLayer(pinOf(marker, point).on('click', () => onMarkerTap(marker.id)))
+        return point ? [{ marker, point }] : []
+      })
+      const isElement = ({ marker }: PlacedMarker) => placed.length <= fewPins || marker.showsText
+      for (const { marker, point } of placed.filter(isElement)) {
+        pins.addLayer(pinOf(marker, point).on('click', () => onMarkerTap(marker.id)))
       }
+      const crowd = placed.filter((pin) => !isElement(pin))
+      painted = crowd.length > 0 ? new PaintedPins(map, crowd) : undefined
+      if (painted) pins.addLayer(painted)
     },
 
     encircle(circles: readonly MapCircle[]): void {
@@ -79,13 +100,18 @@ function toLatLng({ lat, lng }: MapPoint): L.LatLngTuple | undefined {
   return point[0] && point[1] ? point : undefined
 }
 
-function pinOf({ icon, width, height, text, showsText }: MapMarker, point: L.LatLngTuple): L.Marker {
+function calloutOf({ height, showsText }: MapMarker): L.TooltipOptions {
+  return { permanent: showsText, direction: 'top', offset: [0, -height] }
+}
+
+function pinOf(marker: MapMarker, point: L.LatLngTuple): L.Marker {
+  const { icon, width, height, text } = marker
   const pin = L.marker(point, {
     icon: L.icon({ iconUrl: icon, iconSize: [width, height], iconAnchor: [width / 2, height] }),
     alt: text ?? '',
   })
   if (!text) return pin
-  return pin.bindTooltip(() => plainText(text), { permanent: showsText, direction: 'top', offset: [0, -height] })
+  return pin.bindTooltip(() => plainText(text), calloutOf(marker))
 }
 
 /** Given as a text, the library would read it as HTML. */

@@ -1,0 +1,78 @@
+import L from 'leaflet'
+import type { MapMarker } from './MapView.vue'
+
+export interface PlacedMarker {
+  marker: MapMarker
+  point: L.LatLngTuple
+}
+
+const tileSize = 256
+/** Pixels around a pin that still count as a tap on it */
+const reach = 10
+
+/** Pins painted onto tiles. The map moves a dozen tiles instead of an element for each pin, however many there are. */
+export class PaintedPins extends L.GridLayer {
+  private readonly pictures = new Map<string, HTMLImageElement>()
+  private placed?: { zoom: number; boxes: L.Bounds[] }
+  private lastTapped?: PlacedMarker
+
+  constructor(
+    private readonly map: L.Map,
+    private readonly pins: readonly PlacedMarker[],
+  ) {
+    super({ tileSize, pane: 'markerPane', updateWhenZooming: false, updateWhenIdle: false })
+    const loading = [...new Set(pins.map(({ marker }) => marker.icon))].map((address) => this.load(address))
+    void Promise.all(loading).then(() => this.redraw())
+  }
+
+  /** The pin at a place. Where several lie on one another, each further tap finds the one below. */
+  tap(place: L.LatLng): PlacedMarker | undefined {
+    const zoom = this.map.getZoom()
+    const finger = this.map.project(place, zoom)
+    const within = (distance: number) =>
+      this.pinsIn(L.bounds(finger.subtract([distance, distance]), finger.add([distance, distance])), zoom)
+    const hit = within(0)
+    const found = (hit.length > 0 ? hit : within(reach)).map(({ pin }) => pin).reverse()
+    const last = this.lastTapped ? found.indexOf(this.lastTapped) : -1
+    this.lastTapped = found[(last + 1) % found.length]
+    return this.lastTapped
+  }
+
+  protected override createTile({ x, y, z }: L.Coords): HTMLElement {
+    const corner = L.point(x * tileSize, y * tileSize)
+    const pins = this.pinsIn(L.bounds(corner, corner.add([tileSize, tileSize])), z)
+    if (pins.length === 0) return document.createElement('div')
+
+    const tile = document.createElement('canvas')
+    const density = Math.min(window.devicePixelRatio, 2)
+    tile.width = tileSize * density
+    tile.height = tileSize * density
+    const context = tile.getContext('2d')
+    context?.scale(density, density)
+    for (const { pin, box } of pins) {
+      const picture = this.pictures.get(pin.marker.icon)
+      const { x: left, y: top } = box.getTopLeft().subtract(corner)
+      if (picture) context?.drawImage(picture, left, top, pin.marker.width, pin.marker.height)
+    }
+    return tile
+  }
+
+  private pinsIn(area: L.Bounds, zoom: number) {
+    if (this.placed?.zoom !== zoom) this.placed = { zoom, boxes: this.pins.map((pin) => this.boxOf(pin, zoom)) }
+    return this.placed.boxes.flatMap((box, place) => (box.intersects(area) ? [{ pin: this.pins[place]!, box }] : []))
+  }
+
+  private boxOf({ marker: { width, height }, point }: PlacedMarker, zoom: number): L.Bounds {
+    const foot = this.map.project(point, zoom).round()
+    return L.bounds(foot.subtract([width / 2, height]), foot.add([width / 2, 0]))
+  }
+
+  private load(address: string): Promise<unknown> {
+    return new Promise((done) => {
+      const picture = new Image()
+      picture.onload = () => done(this.pictures.set(address, picture))
+      picture.onerror = done
+      picture.src = address
+    })
+  }
+}
