@@ -149,7 +149,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
         formatted_address: area.str.replaceAll(',', '') + address,
         time: Date.parse('2025-04-01') / 1000,
       },
-      date: Date.parse('2027-06-30') / 1000,
+      date: contractEnd(plots.rows.length),
       inTime: Date.parse('2025-04-01') / 1000 + plots.rows.length * day,
       elevator: {},
       allElevator: 0,
@@ -180,6 +180,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
         ...dataSheet(index, position, type),
         plot: { ...refer(plot), area: plot.area },
         wygroup: plot.wygroup,
+        contract: { space: '15天', endDate: plot.date },
         clientTeam: refer(crew[0]!.clientTeam),
         clientgroup: {
           str: client.str,
@@ -220,6 +221,11 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
     }
   }
   return { wygroups, plots, elevators, tally }
+}
+
+/** The contracts of a few plots have just ended, or will within the next months. */
+function contractEnd(place: number): number {
+  return place >= 8 && place % 4 === 0 ? timeOf('00:00', (11 - place) * 4) : Date.parse('2027-06-30') / 1000
 }
 
 /** The life of an elevator. Some were never maintained, repaired or inspected. */
@@ -267,7 +273,7 @@ function dataSheet(index: number, position: string, type: TypeName) {
       runCount: index % 5 === 0 ? '' : 12000 + index * 37,
       makeDate: built,
       checkDate: index % 4 === 0 ? 0 : inspected,
-      speedLimiter: inspected + 730 * day,
+      speedLimiter: inspected + (index % 10 === 9 ? 365 : 730) * day,
       load: 1000,
       layers: '18层18站',
     },
@@ -286,7 +292,6 @@ function dataSheet(index: number, position: string, type: TypeName) {
       nextSelfTestDate: inspected + 185 * day,
     },
     elevatorCheckPlanBox: index % 7 === 3 ? undefined : { data: inspectionYears(built) },
-    contract: { space: '15天', endDate: Date.parse('2027-06-30') / 1000 },
     elevatorSafeBox:
       index % 6 === 0
         ? []

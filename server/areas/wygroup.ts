@@ -79,7 +79,7 @@ export default function wygroup({ wygroups, plots, staff, areas }: Company): Ope
         maintainSpace: '15天',
         type: { id: '1', str: '半包' },
         startTime: Date.parse('2025-07-01') / 1000,
-        endTime: Date.parse('2027-06-30') / 1000,
+        endTime: plots.find(plot.id).date,
       })
     }
   }

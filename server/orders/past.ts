@@ -180,6 +180,9 @@ export function writePast(orders: OrderBook, { elevators, staff, plots }: Compan
       })).slice(elevator === first || (elevator === second && typeId === 'inspect') ? 1 : 0)
     for (const { time, seed } of times('maintain', elevator.lastMaintain?.time, 8, 15))
       maintenance(elevator, time, seed)
+    // A few elevators are seen to once more in each month.
+    for (const { time, seed } of times('maintain', elevator.lastMaintain?.time, place % 60 === 59 ? 4 : 0, 30))
+      maintenance(elevator, time - 7 * day, seed)
     const repairs = elevator === first ? 6 : 1 + (place % 4 === 1 ? 2 : 0)
     for (const { time, seed } of times('repair', elevator.lastRepair?.time, repairs, 19)) repair(elevator, time, seed)
     for (const { time, seed } of times('inspect', elevator.lastInspectTime)) {
