@@ -29,8 +29,10 @@ interface AccountBinding {
   nickname?: string
 }
 
-/** The company's settings. */
+/** The company with its settings. */
 export interface ClientCustomConfig {
+  name?: string
+  gps?: { location?: { lat?: number; lng?: number }; formatted_address?: string }
   /** A tap on an elevator offers what a scan of its code does. */
   isQrcode?: boolean | number
   /** Where the photos and the videos of orders may come from */

@@ -7,12 +7,13 @@ import { day, joinNames } from '@/utils/formats'
 
 // Tables that the pages of elevators, plots and property units share.
 
+export const bothOrders = (str: string, field: string): SortOption[] => [
+  { name: `${str} 降序`, str, order: '降序', value: `${field} desc`, renderClass: 'icon-daoxu1' },
+  { name: `${str} 升序`, str, order: '升序', value: `${field} asc`, renderClass: 'icon-zhengxu' },
+]
+
 /** Of the elevators only those count that the company serves. */
 export function sortOptions(companyId: string): SortOption[] {
-  const bothOrders = (str: string, field: string): SortOption[] => [
-    { name: `${str} 降序`, str, order: '降序', value: `${field} desc`, renderClass: 'icon-daoxu1' },
-    { name: `${str} 升序`, str, order: '升序', value: `${field} asc`, renderClass: 'icon-zhengxu' },
-  ]
   return [
     { name: '无排序', value: '' },
     ...bothOrders('录入时间', 'inTime'),

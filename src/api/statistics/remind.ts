@@ -1,0 +1,16 @@
+import type { ElevatorRecord } from '../basic/elevator'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+
+export type RemindKind = 'test' | 'selfTest' | 'contractEnd' | 'speedLimiter' | 'elevatorSafe'
+
+/** The elevators whose date is near, and with "Over" those whose date has passed */
+export type RemindCounts = Partial<Record<`${RemindKind}${'' | 'Over'}`, number>>
+
+const { silentSuccess } = createAPI.autoConfig
+const path = '/weixin/videru.statistics.remind/'
+
+export const init = createAPI<undefined, RemindCounts>(`${path}init`, silentSuccess)
+export const getList = createAPI<ListRequest<{ _type: string }>, PagingReply<ElevatorRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
