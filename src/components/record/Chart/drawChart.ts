@@ -57,6 +57,7 @@ function configurationOf(picture: Picture): ChartConfiguration {
 function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>): ChartConfiguration<'bar'> {
   const { colors, columnWidth = 30, radius = 0, axisTitle, min = 0, showsValues = false } = looks
   const values = data.series.flatMap((series) => series.data.map((value) => value ?? 0))
+  const isInView = (category: number) => !inView || (category >= inView.first && category <= inView.last)
   return {
     type: 'bar',
     plugins: [touchedCategory],
@@ -84,7 +85,13 @@ function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>)
         },
       },
       plugins: {
-        datalabels: { display: showsValues && 'auto', anchor: 'end', align: 'end', offset: 0, padding: 1 },
+        datalabels: {
+          display: ({ dataIndex }) => showsValues && isInView(dataIndex) && 'auto',
+          anchor: 'end',
+          align: 'end',
+          offset: 0,
+          padding: 1,
+        },
         tooltip: { filter: ({ raw }) => raw !== null },
       },
     },
