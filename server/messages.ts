@@ -1,4 +1,3 @@
-import { AccountantTicketNature } from '../src/utils/enums/accountant/ticket'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '../src/utils/enums/office/application'
 import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/inspectChange'
@@ -8,6 +7,7 @@ import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
 import type { Company } from './company'
 import { idOf } from './ids'
+import { pushedInvoice } from './ledger/invoices'
 import { pushedOutstore } from './movements/pushed'
 import { knownOrders } from './orders/known'
 import { dayNotice, dueNotice, lateRepair, nextMonthNotice, overdueNotice, unfinishedNotice } from './orders/pushed'
@@ -32,7 +32,6 @@ type TypeName = (typeof PushMessageTypes)[typeof EnumKeys][number]
 const person = (name: string) => ({ id: name, name, str: name })
 const [wang, li, chen] = ['王建国', '李明', '陈志强'].map(person)
 const time = timeOf('07:50')
-const day = timeText(time).slice(0, 10)
 
 const order = { id: knownOrders.maintenance, position: '翠湖花园 1幢1单元', staff: [li], time }
 const endedOrder = { ...order, staff: [li, chen], diffTime: '1小时12分钟' }
@@ -50,7 +49,6 @@ const decided = (place: number, ...types: string[]) => ({
   id: idOf('applications', place),
   types: types.map((str) => ({ str })),
 })
-const money = { id: idOf('cash', 1), money: '12800.00', date: day }
 const task = (id: string, name: string) => ({ id, name, wbgroup: { staff: chen } })
 
 /** A message of each type, by the areas whose panels show them. The first ones are the latest. */
@@ -109,12 +107,7 @@ const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) =
   accountant: {
     user_v5_cash_notice: cashNotice,
     system_balance_remind: { name: '青禾电梯', balance: '36.50' },
-    user_v5_ticket_notice: {
-      ...money,
-      nature: AccountantTicketNature.pay,
-      name: '万和物业服务有限公司',
-      status: '待开票',
-    },
+    user_v5_ticket_notice: pushedInvoice,
     system_v6_count_cash_daily: dailyReportNotice,
     system_v6_count_borrow_notice: loanNotice,
   },

@@ -2,6 +2,7 @@ import { shared } from '../shared'
 import { Ledger } from './books'
 import { seedCash } from './seedCash'
 import { seedContracts } from './seedContracts'
+import { seedInvoices } from './seedInvoices'
 import { seedMoney } from './seedMoney'
 import { seedPartners } from './seedPartners'
 
@@ -12,5 +13,6 @@ export const ledgerOf = shared((company) => {
   seedContracts(ledger, company)
   seedMoney(ledger, company)
   seedCash(ledger, company)
+  seedInvoices(ledger, company)
   return ledger
 })

@@ -149,7 +149,14 @@ export interface Invoice extends Entered {
   proofs: { proofId: string; subjects: InvoiceLine[] }[]
   remark?: string
   signImage?: { url?: string }
+  files?: Fields[]
+  /** `money` is what this invoice settles of the application. */
+  ticketApplications?: { id: string; money: number }[]
+  remindStaff?: Reference[]
   isCancel?: boolean
+  cancelBox?: { staff: Reference; time: number; reason?: Reference; remark?: string }
+  /** What an old record holds in the place of party, bills and tax lines */
+  legacy?: Fields & { name: string; money: number; taxMoney: number; project: Reference; client: Reference }
 }
 
 export interface Account {

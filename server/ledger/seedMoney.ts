@@ -36,7 +36,9 @@ export function seedMoney(ledger: Ledger, { staff }: Company): void {
   fundTypes.plant('往来借款')
   const transfer = payways.plant('银行转账')
   payways.plant('现金')
-  const subject = ticketSubjects.plant('电梯及服务', ticketSubjects.plant('现代服务'))
+  const services = ticketSubjects.plant('电梯服务', ticketSubjects.plant('现代服务'))
+  const subject = ticketSubjects.plant('维保与安装', services)
+  ticketSubjects.plant('电梯配件', ticketSubjects.plant('通用设备', ticketSubjects.plant('货物')))
 
   function settle(bill: Bill, money: number, time: number): void {
     const { id, orderid, project, client, contract, billMoney, line } = ledger.showBill(bill)

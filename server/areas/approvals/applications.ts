@@ -63,6 +63,11 @@ function fileExamples(company: Company, applications: Applications): void {
   const trip = file(wang, '出差', 9, { ...absence(7, 2), manager: sun.id, remark: '参加厂家培训' })
   applications.cancel(wang, trip.id, timeOf('08:40', 8))
   file(wang, '用章', 1, { explain: '续签维保合同', manager: sun.id })
+  passed(zhao, '开票申请', 40, {
+    ticket: { money: 3600, type: TicketKinds.ordinary, name: plot.wygroup.str, taxNumber: '91330106MA27X0001A' },
+    proofs: '{}',
+    remark: '更换门机的配件款',
+  })
 }
 
 export const applicationsOf = shared((company) => {

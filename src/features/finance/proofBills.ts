@@ -1,0 +1,48 @@
+// What the pickers of bills for an invoice, and for an application for one, have in common.
+import type { Direction } from '@/api/accountant/finance'
+import { init } from '@/api/accountant/ticket'
+import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
+import { dataOf } from '@/api/createAPI'
+import { optionList, treeOptions } from '@/components/dialog/pickLists'
+import { choiceFilter, pickFilter } from '@/components/list/filters'
+import type { LineField } from '@/components/record/RecordLines.vue'
+import { statusFilter, typedFilter } from '@/features/contracts/listTables'
+import { type Amount, toYuan } from '@/utils/amounts'
+import { TicketReceiveStatus, TicketStatus } from '@/utils/enums/accountant/ticketStatus'
+import { EnumValues } from '@/utils/enums/EnumMaker'
+import { asyncArray } from '@/utils/helpers/value'
+
+/** Of fen: "12.5 元". A missing amount is 0. */
+export const inYuan = (fen: Amount) => `${toYuan(fen)} 元`
+
+export const projectFilter = typedFilter('项目&客户', 'project')
+
+/** The rows that a filter of bills can have. Asks the server for the trees of types. */
+export function billFilters(nature: Direction) {
+  const trees = init({ __page: 'proofsList' }, 'passive').then(dataOf)
+
+  function typeFilter(label: string, prop: 'contractType' | 'billType') {
+    const options = asyncArray(trees, (data) => treeOptions(data?.[prop]))
+    const list = { ...optionList(`请选择${label}`, options), enableClearButton: true, enableSelectConfirmButton: true }
+    return pickFilter(label, prop, list)
+  }
+
+  const ticketStatuses = nature === 'pay' ? TicketReceiveStatus : TicketStatus
+  return {
+    project: projectFilter,
+    number: typedFilter('合同编号', 'number'),
+    ticketStatus: choiceFilter('开票状态', 'ticketStatus', ticketStatuses[EnumValues]),
+    billType: typeFilter('账单类型', 'billType'),
+    contractType: typeFilter('合同类型', 'contractType'),
+    status: statusFilter('账单状态', 'status', nature),
+  }
+}
+
+export const billDetails: LineField<TicketProofCandidate>[] = [
+  { name: '项目名称：', prop: 'project.str' },
+  { name: '客户名称：', prop: 'client.str' },
+  { name: '合同类型：', prop: 'contract.type.str' },
+  { name: '账单类型：', prop: 'type.str' },
+  { name: '账单金额：', prop: 'billMoney', parser: inYuan },
+  { name: '备注：', prop: 'remark' },
+]
