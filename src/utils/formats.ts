@@ -35,6 +35,8 @@ const amountFormat = (convert: (amount: Value) => number | string) => (amount: V
 
 /** Of fen: 12.5 */
 export const yuan = amountFormat(toYuan)
+/** Of fen, with its unit: 12.5 元. Here a missing amount is 0. */
+export const inYuan = (fen: Value) => `${toYuan(fen)} 元`
 /** Of fen, as goods are priced: 12.50, but 12.0 */
 export const storagePrice = amountFormat(parseStoragePrice)
 /** Of tenths: 2.5 */

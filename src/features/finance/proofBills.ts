@@ -1,4 +1,5 @@
 // What the pickers of bills for an invoice, and for an application for one, have in common.
+
 import type { Direction } from '@/api/accountant/finance'
 import { init } from '@/api/accountant/ticket'
 import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
@@ -7,13 +8,10 @@ import { optionList, treeOptions } from '@/components/dialog/pickLists'
 import { choiceFilter, pickFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { statusFilter, typedFilter } from '@/features/contracts/listTables'
-import { type Amount, toYuan } from '@/utils/amounts'
 import { TicketReceiveStatus, TicketStatus } from '@/utils/enums/accountant/ticketStatus'
 import { EnumValues } from '@/utils/enums/EnumMaker'
+import { inYuan } from '@/utils/formats'
 import { asyncArray } from '@/utils/helpers/value'
-
-/** Of fen: "12.5 元". A missing amount is 0. */
-export const inYuan = (fen: Amount) => `${toYuan(fen)} 元`
 
 export const projectFilter = typedFilter('项目&客户', 'project')
 

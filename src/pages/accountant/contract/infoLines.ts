@@ -3,12 +3,11 @@ import type { LineField } from '@/components/record/RecordLines.vue'
 import { type Amount, finiteNumber, toYuan } from '@/utils/amounts'
 import { ContractTypes } from '@/utils/enums/accountant/contract'
 import type { EnumRecord } from '@/utils/enums/EnumMaker'
-import { day, nameOf, second } from '@/utils/formats'
+import { day, inYuan, nameOf, second } from '@/utils/formats'
 import { isEmptyInput } from '@/utils/helpers/common'
 
 const { sale, install, maintain, repair, other } = ContractTypes
 
-const money = (fen: Amount) => `${toYuan(fen)} 元`
 const count = (value: Amount) => (isEmptyInput(value) ? '' : finiteNumber(value))
 const days = (value: Amount) => (isEmptyInput(value) ? '' : `${finiteNumber(value)} 天`)
 const yesOrNo = (value?: boolean) => (value ? '是' : '否')
@@ -46,11 +45,11 @@ export const basicLines = (type?: EnumRecord): LineField<ContractRecord>[] => [
 ]
 
 export const moneyLines = (nature: string): LineField<ContractRecord>[] => [
-  { name: '合同金额:', prop: 'totalMoney', parser: money },
-  { name: `已${nature}金额:`, prop: 'happenedMoney', parser: money },
-  { name: `应${nature}金额:`, prop: 'notHappenedMoney', parser: money },
-  { name: '票据金额:', prop: 'ticketMoney', parser: money },
-  { name: '终结金额:', prop: 'overMoney', parser: money },
+  { name: '合同金额:', prop: 'totalMoney', parser: inYuan },
+  { name: `已${nature}金额:`, prop: 'happenedMoney', parser: inYuan },
+  { name: `应${nature}金额:`, prop: 'notHappenedMoney', parser: inYuan },
+  { name: '票据金额:', prop: 'ticketMoney', parser: inYuan },
+  { name: '终结金额:', prop: 'overMoney', parser: inYuan },
 ]
 
 /** None where the type has no terms of its own */

@@ -1,8 +1,7 @@
 // The lines of the detail page. `word` is "开票" or "收票".
 import type { LegacyProof, LegacyTicketRecord, TicketCancelNote, TicketRecord } from '@/api/accountant/ticketRecords'
 import type { LineField } from '@/components/record/RecordLines.vue'
-import { inYuan } from '@/features/finance/proofBills'
-import { day, joinNames, nameOf, second } from '@/utils/formats'
+import { day, inYuan, joinNames, nameOf, second } from '@/utils/formats'
 import { percent } from './lines'
 
 export const basicLines = (word: string): LineField<TicketRecord>[] => [

@@ -1,8 +1,7 @@
 // The lines that the form and the detail page of an invoice both show. `word` is "开票" or "收票".
 import type { LinkedBill, TicketApplicationRow, TicketSubjectLine, TicketTotals } from '@/api/accountant/ticketRecords'
 import type { LineField } from '@/components/record/RecordLines.vue'
-import { inYuan } from '@/features/finance/proofBills'
-import { day, joinNames } from '@/utils/formats'
+import { day, inYuan, joinNames } from '@/utils/formats'
 
 export const percent = (rate?: number) => `${rate ?? 0} %`
 
