@@ -2,20 +2,11 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { chooseFile, sentBy } from './steps'
 
 const dialog = (app: Page) => app.getByRole('dialog').last()
 const press = (within: Locator, name: string) => within.getByRole('button', { name, exact: true }).tap()
 const row = (within: Locator, name: string) => within.getByRole('group', { name, exact: true })
-
-/** The fields of the next call of this path. The browser shows them only for calls that are routed. */
-function sent(app: Page, path: string): Promise<unknown> {
-  return new Promise((resolve) => {
-    void app.route(`**${path}`, (route) => {
-      resolve(route.request().postDataJSON())
-      return route.continue()
-    })
-  })
-}
 
 /** Opens the picker of a row, taps these texts in it, and waits until it has gone. */
 async function pick(app: Page, within: Locator, name: string, title: string, ...texts: string[]): Promise<void> {
@@ -68,9 +59,7 @@ test('sales staff add a maintenance contract with a new contact, a file and a ge
   await press(plan, '确认')
   await form.getByText('账单总额：50000.04，还有 -0.04 未分配').waitFor()
 
-  const chooser = app.waitForEvent('filechooser')
-  await press(form, '上传附件')
-  await (await chooser).setFiles({ name: '扫描 #1.pdf', mimeType: 'application/pdf', buffer: Buffer.from('pdf') })
+  await chooseFile(app, '上传附件', '扫描 #1.pdf')
   await press(form, '扫描 #1.pdf')
   await press(dialog(app), '重命名')
   await app.getByPlaceholder('请输入名称').fill('正本')
@@ -101,19 +90,24 @@ test('a contract is edited without loss, ended by force and deleted with its bil
   await app.getByPlaceholder('请输入账单金额').fill('15999.995')
   await pick(app, app.getByRole('dialog', { name: '编辑分期账单' }), '账单负责人', '选择负责人', '赵晓燕', '确定')
   await press(dialog(app), '确认')
-  const edit = sent(app, `${path}edit`)
-  await submit(app)
+  const edit = await sentBy(app, `${path}edit`, () => submit(app))
   const kept = { id: expect.any(String), billMoney: 16000 }
   const changed = { ...kept, chargeMan: [{ str: '李明' }, { str: '赵晓燕' }] }
-  expect(await edit).toMatchObject({ totalMoney: 32000, partyB: [{ name: '马永强' }], billList: [kept, changed] })
+  expect(edit).toMatchObject({ totalMoney: 32000, partyB: [{ name: '马永强' }], billList: [kept, changed] })
 
   await press(top(app), '强制终结')
   await dialog(app).getByPlaceholder('请输入备注信息').fill('对方撤场')
+  const chooser = app.waitForEvent('filechooser')
+  await press(dialog(app), '添加图片')
+  await app.getByText('从相册选择').tap()
+  await (await chooser).setFiles('public/static/imgs/default-avatar.png')
+  await dialog(app).getByRole('button', { name: '图片 1' }).waitFor()
   await failCalls(app, `${path}over`, { code: 0, msg: '服务器忙' })
   await press(dialog(app), '确认')
   await app.getByText('服务器忙').waitFor()
   await press(dialog(app), '确认')
   await top(app).getByRole('definition').getByText('对方撤场').waitFor()
+  await top(app).getByRole('definition').getByRole('button', { name: '图片 1' }).waitFor()
   await top(app).getByRole('definition').getByText('8000 元').waitFor()
   expect(await top(app).getByRole('button', { name: '编辑' }).count()).toBe(0)
 
@@ -127,6 +121,42 @@ test('a contract is edited without loss, ended by force and deleted with its bil
   await listed.waitFor({ state: 'detached' })
 })
 
+test('a repair for a customer without maintenance gets a type of its own, typed names and a typed contact', async () => {
+  const app = await openPage('/pages/accountant/contract/index?tab=receive')
+  await press(top(app), '添加')
+  const form = top(app)
+  await row(form, '合同分类').getByRole('button').tap()
+  await top(app).getByText('修理合同', { exact: true }).tap()
+  await top(app).getByRole('dialog').getByRole('button', { name: '添加下级' }).tap()
+  await app.getByPlaceholder('请输入名称').fill('大修')
+  await dialog(app)
+    .getByRole('button', { name: /确认|确定|提交/ })
+    .tap()
+  await top(app).getByText('大修', { exact: true }).tap()
+  await top(app).getByRole('dialog').getByRole('button', { name: '选择' }).tap()
+
+  await form.getByPlaceholder('请输入合同金额').fill('8800')
+  await form.getByRole('radio', { name: '非维保客户' }).tap()
+  await form.getByPlaceholder('请输入关联项目').fill('临江厂房')
+  await form.getByPlaceholder('请输入关联客户').fill('临江纸业')
+  await row(form, '甲方联系人').getByRole('button').tap()
+  const contacts = app.getByRole('dialog', { name: '选择联系人' })
+  await press(contacts, '添加')
+  await app.getByPlaceholder('请输入姓名').fill('吴厂长')
+  await press(app.getByRole('dialog', { name: '添加联系人' }), '提交')
+  await contacts.getByText('吴厂长').tap()
+  await press(contacts, '确认')
+
+  expect(await sentBy(app, '/v5/weixin.accountant.contract/add', () => submit(app))).toMatchObject({
+    type: { name: '大修' },
+    project: '临江厂房',
+    client: '临江纸业',
+    partyA: [{ str: '吴厂长' }],
+    partyB: '',
+  })
+  await top(app).getByRole('button', { name: '未收款 临江纸业 8800' }).waitFor()
+})
+
 test('each tab keeps its filter, columns and totals', async () => {
   const app = await openPage('/pages/accountant/contract/index?tab=receive')
   await press(top(app), '编辑列')
@@ -137,10 +167,9 @@ test('each tab keeps its filter, columns and totals', async () => {
 
   await top(app).getByRole('button', { name: '筛选' }).tap()
   await row(dialog(app), '电梯品牌').getByRole('textbox').fill('远岚')
-  const request = sent(app, '/v5/weixin.accountant.contract/getList')
-  await press(dialog(app), '确定')
+  const request = await sentBy(app, '/v5/weixin.accountant.contract/getList', () => press(dialog(app), '确定'))
   const brand = { str: '远岚', num: { min: null, max: null } }
-  expect(await request).toMatchObject({ __type: 'receive', _limit: 30, name: null, isOver: '', brand })
+  expect(request).toMatchObject({ __type: 'receive', _limit: 30, name: null, isOver: '', brand })
 
   await top(app).getByRole('tab', { name: '付款类合同' }).tap()
   await press(top(app), '所查结果统计')

@@ -35,6 +35,12 @@ test('a stored contract goes back with its own amounts in yuan, all others in fe
   })
 })
 
+test('a party that comes back as the empty text it was sent as is one without contacts', () => {
+  const draft = draftOf(JSON.parse(JSON.stringify({ ...stored, partyA: '', partyB: '' })))
+  expect([draft.partyA, draft.partyB]).toEqual([undefined, undefined])
+  expect(requestOf(draft)).toMatchObject({ partyA: '', partyB: '' })
+})
+
 test('the repair of a maintenance customer keeps its project as a picked one', () => {
   const draft = draftOf({ ...stored, projectType: 'videru' })
   expect(draft).toMatchObject({ isVideruProject: true, project: { ...project, extra: { client } } })

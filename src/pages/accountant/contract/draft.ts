@@ -44,6 +44,9 @@ export function draftOf(contract: ContractRecord): ContractDraft {
     ...contract,
     ...belonging,
     ...(belonging.isVideruProject && project && { project: { ...project, extra: { client: { ...client } } } }),
+    // A party without contacts is sent as an empty text, and may come back as one.
+    partyA: contract.partyA || undefined,
+    partyB: contract.partyB || undefined,
     signTime: day(contract.signTime),
     startTime: day(contract.startTime),
     endTime: day(contract.endTime),
