@@ -98,7 +98,7 @@ test('a contract is edited without loss, ended by force and deleted with its bil
   await press(top(app), '强制终结')
   await dialog(app).getByPlaceholder('请输入备注信息').fill('对方撤场')
   const chooser = app.waitForEvent('filechooser')
-  await press(dialog(app), '添加图片')
+  await dialog(app).getByText('添加图片').tap()
   await app.getByText('从相册选择').tap()
   await (await chooser).setFiles('public/static/imgs/default-avatar.png')
   await dialog(app).getByRole('button', { name: '图片 1' }).waitFor()

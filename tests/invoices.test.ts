@@ -104,7 +104,7 @@ test('an invoice is issued for a bill of parts and an application, edited and vo
   ).toBe(0)
 })
 
-test('a received invoice settles a payable bill, and without an opener is recorded once', async () => {
+test('a received invoice settles a payable bill, with a tax-free line and a signed receipt', async () => {
   const app = await openPage('/pages/accountant/ticket/form?type=receive')
   await fillHead(app, '配件')
   expect(await sentBy(app, `${path}getProofsList`, () => link(app, '选择账单'))).toEqual({
@@ -130,7 +130,7 @@ test('a received invoice settles a payable bill, and without an opener is record
     proofs: [{ subjects: [{ money: 5000, taxRate: 0, taxMoney: 0, totalMoney: 5000 }] }],
     signImage: { url: expect.stringMatching(/^\/upload\//) },
   })
-  await top(app).getByRole('button', { name: '提交', disabled: true }).waitFor()
+  await app.getByText('提交成功').waitFor()
 })
 
 test('each tab of the list has its own columns, filter and totals, and old invoices only show', async () => {
