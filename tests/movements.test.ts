@@ -1,4 +1,5 @@
 import { idOf } from '@server/ids'
+import { knownOrders } from '@server/orders/known'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
@@ -276,4 +277,33 @@ test('typing in one of a hundred lines draws only that line again', async () => 
   expect(
     await app.evaluate(`${trees}.flatMap((tree, place) => (tree === window.trees[place] ? [] : [place]))`),
   ).toEqual([1])
+})
+
+test('a delivery that is started from an order goes to its elevator, and the order lists it', async () => {
+  const app = await openPage(`/pages/order/info/work?typeId=repair&orderId=${knownOrders.repair}`)
+  await button(top(app), '更多操作').tap()
+  await app.getByText('进行流转').tap()
+  await row(top(app), '电梯：').getByText('1幢1单元').waitFor()
+  await tap(app, '无偿')
+  await tap(app, '不修正')
+  await app
+    .getByRole('dialog')
+    .getByText(/^确[定认]$/)
+    .tap()
+  await tap(app, '+ 物料')
+  await button(top(app).locator('.cart-row').first(), '增加').tap()
+  await tap(app, '确定')
+  expect(await submit(app, 'delivery/add')).toMatchObject({
+    project: { str: '翠湖花园', source: 'plot' },
+    relevancy: { orderList: [{ id: knownOrders.repair, source: 'repair' }] },
+    date: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59$/),
+  })
+  await top(app).getByText('流转到').first().waitFor({ state: 'attached' })
+})
+
+test('without the right to see costs, no amount of a stock-in is in the page', async () => {
+  const app = await openFromMenu('物料入库', li)
+  await shown(app, '3 种').tap()
+  await sees(app, '￥****')
+  expect(await top(app).innerHTML()).not.toMatch(/6\.80|68\.0|总计|作废/)
 })
