@@ -31,6 +31,14 @@ export async function chooseFile(app: Page, button: string, name: string): Promi
   await (await chooser).setFiles({ name, mimeType: 'text/plain', buffer: Buffer.from('正文') })
 }
 
+/** Adds a picture to a grid. Where there is a choice, `source` answers it. */
+export async function takePhoto(app: Page, source?: string): Promise<void> {
+  const chooser = app.waitForEvent('filechooser')
+  await tap(app, '添加图片')
+  if (source) await app.getByText(source, { exact: true }).tap()
+  await (await chooser).setFiles('public/static/imgs/marker.png')
+}
+
 /** What the call of this path sends that the step leads to. The browser shows the bodies of routed calls only. */
 export async function sentBy(app: Page, path: string, step: () => Promise<unknown>): Promise<Fields> {
   let sent: Fields | undefined
