@@ -1,0 +1,43 @@
+// What the form does to a rule.
+import type { SignConfigRequest } from '@/api/office/sign'
+import type { SignClassReference, SignConfigRecord, SpecialDay, WorkDay } from '@/api/office/signRecords'
+import { day } from '@/utils/formats'
+import { dayAndWeekday } from '../signTexts'
+
+const emptyClass: SignClassReference = { id: '', name: '', signTimeStr: '' }
+
+export function tidySpecialDay(special: SpecialDay): SpecialDay {
+  return { ...special, signClass: special.isRestDay ? '' : special.signClass, str: dayAndWeekday(special.setDay) }
+}
+
+export function received(rule: SignConfigRecord): SignConfigRecord {
+  const { workDays = [], specialDays = [], signPlace = [] } = rule
+  return { ...rule, workDays, specialDays: specialDays.map(tidySpecialDay), signPlace }
+}
+
+export function toRequest({ specialDays = [], signLimit, ...rule }: SignConfigRecord): SignConfigRequest {
+  const photoNumber = Number(signLimit?.photoNumber ?? 0)
+  return {
+    ...rule,
+    specialDays: specialDays.map((special) => ({ ...special, setDay: day(special.setDay) })),
+    signLimit: {
+      photoMinute: Number(signLimit?.photoMinute ?? 0),
+      photoNumber,
+      remarkMust: signLimit?.remarkMust,
+      photoMust: photoNumber > 0 ? 1 : 0,
+    },
+  }
+}
+
+/** The week after a tap on one of its boxes. Workdays without a class take the default one, days off lose theirs. */
+export function toggleWorkDay(week: readonly WorkDay[], tapped: WorkDay, defaultClass?: SignClassReference): WorkDay[] {
+  return week.map((one) => {
+    const isMust = one === tapped ? !one.isMust : Boolean(one.isMust)
+    if (!isMust) return { ...one, isMust, signClass: { ...emptyClass } }
+    return { ...one, isMust, signClass: one.signClass?.id ? one.signClass : { ...(defaultClass ?? emptyClass) } }
+  })
+}
+
+export function withClass(signClass?: SignClassReference | null): Pick<WorkDay, 'isMust' | 'signClass'> {
+  return { isMust: Boolean(signClass?.id), signClass: signClass ?? { ...emptyClass } }
+}

@@ -1,0 +1,131 @@
+import dayjs from 'dayjs'
+import { onScopeDispose, reactive, ref, shallowReactive } from 'vue'
+import { geolocation } from '@/api/common'
+import { succeeded } from '@/api/createAPI'
+import { signPrepare } from '@/api/office/sign'
+import type { SignDays } from '@/api/office/signRecords'
+import { useRecord } from '@/mixins/useRecord'
+import { onAppShow, openPages, usePage } from '@/platform/shell'
+import { getLocation } from '@/services/geolocation'
+import { showToast } from '@/utils/helpers/common'
+import { rankSignPlaces, type SignPosition } from './signPlaces'
+import { buildSignTimeline, computeSignCursor, type SignTimeline, startOfDay, updateSignSlots } from './timeline'
+
+export const noPosition = '系统无法获取到您的位置信息，请检查定位权限是否打开！!'
+
+/** The sign page keeps these two records up to date, also for the pages that it opens. */
+export interface LiveSignRecords {
+  signData: SignTimeline
+  locationInfo: { data?: SignPosition }
+}
+
+/** What those pages are told: the records, and the slot that they are about */
+export interface SignTarget extends LiveSignRecords {
+  date: number
+  index: number
+}
+
+export function slotOf({ signData, date, index }: SignTarget) {
+  return signData.timeline.find((slot) => slot.date === date && slot.inDateIndex === index)
+}
+
+/** The chosen day of the user's attendance. While that is today, it follows the clock and the user's position. */
+export function useSignDay() {
+  const page = usePage()
+  const currentDateUnix = ref(startOfDay())
+  const signData = reactive<SignTimeline>({ timeline: [] })
+  const locationInfo = shallowReactive<LiveSignRecords['locationInfo']>({})
+
+  /** The day on the screen, if it was today when it came */
+  let liveDate: number | undefined
+  /** A sign or a new day has outdated what is shown: it is asked for until it comes. */
+  let isOutdated = false
+
+  const day = useRecord<{ date: number }, SignDays>(
+    // The mask keeps the user from signing the same point twice.
+    (request, ...quietly) => (isMasked() ? signPrepare(request) : signPrepare(request, ...quietly)),
+    () => ({ date: currentDateUnix.value }),
+    { empty: {}, lazy: true, onLoaded: show },
+  )
+  const isMasked = (): boolean => Boolean(day.data) && !isOutdated
+
+  function show(answer: SignDays): void {
+    const date = currentDateUnix.value
+    const wasLive = liveDate === date
+    Object.assign(signData, buildSignTimeline(answer, date, dayjs().unix()))
+    liveDate = date === startOfDay() ? date : undefined
+    isOutdated = false
+    if (!wasLive) void updateSignGPS({ silent: Boolean(locationInfo.data) })
+  }
+
+  function chooseDay(date: number): void {
+    currentDateUnix.value = date
+    void day.reload()
+  }
+
+  function refresh(): void {
+    void day.reload()
+    isOutdated = true
+  }
+
+  const isNewest = () =>
+    openPages()
+      .filter(({ route }) => route === page.route)
+      .at(-1) === page
+  const isLive = () => liveDate !== undefined && isNewest()
+
+  function updateSignData(): void {
+    if (!isLive()) return
+    const now = dayjs().unix()
+    signData.cursor = computeSignCursor(now, signData.timeline)
+    updateSignSlots(signData.timeline, signData.cursor, now)
+
+    if (currentDateUnix.value === liveDate && liveDate !== startOfDay(now)) {
+      currentDateUnix.value = startOfDay(now)
+      refresh()
+    }
+  }
+
+  /** After a failure the earlier position stays. */
+  async function updateSignGPS({ silent = true } = {}): Promise<void> {
+    if (!isLive()) return
+    const { gps } = await getLocation(silent, 20, () => !page.isClosed)
+    if (page.isClosed) return
+    if (!gps) return silent ? undefined : showToast(noPosition)
+
+    const result = await geolocation({ gps }, 'passive')
+    const slot = signData.cursor?.current ?? signData.timeline[0]
+    if (!succeeded(result) || !slot) return
+    locationInfo.data = {
+      amap: gps,
+      address: result.response.data?.formatted_address,
+      updateTime: dayjs().unix(),
+      places: rankSignPlaces(slot.signConfig?.signPlace ?? [], gps),
+    }
+  }
+
+  void day.reload()
+  repeatEvery(1000, updateSignData)
+  repeatEvery(30_000, () => {
+    if (isOutdated && day.state === 'failed') void day.reload()
+    void updateSignGPS()
+  })
+
+  return { currentDateUnix, day, signData, locationInfo, chooseDay, refresh, updateSignGPS }
+}
+
+/** As long as the page lives, and at once when the phone wakes. It keeps to the clock's seconds, so that none is skipped. */
+function repeatEvery(interval: number, work: () => void): void {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function wait(): void {
+    clearTimeout(timer)
+    timer = setTimeout(run, interval - (Date.now() % 1000))
+  }
+  function run(): void {
+    wait()
+    work()
+  }
+  wait()
+  onAppShow(run)
+  onScopeDispose(() => clearTimeout(timer))
+}

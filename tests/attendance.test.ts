@@ -1,0 +1,147 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { failCalls, topPage } from './browser'
+import { answer, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
+
+const signPath = '/weixin/videru.office.sign/'
+
+/** Near the first place of the rule, as the satellites tell it */
+const onSite = { latitude: 30.2764, longitude: 120.1255 }
+const farAway = { latitude: 30.1, longitude: 120.6 }
+
+/** The sign page on the phone of somebody who has not signed yet, at a quarter past eight of the server's today. */
+async function openSignPage(position: typeof onSite): Promise<Page> {
+  const app = await openFromMenu('日志')
+  await app.context().grantPermissions(['geolocation'])
+  await app.context().setGeolocation(position)
+  const today = new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
+  await app.evaluate(`window.trueStamp = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp'); undefined`)
+  await app.clock.install({ time: new Date(`${today}T08:15:00+08:00`) })
+  // The false clock stamps an event when it is read: any two taps at one spot would pass for a double tap.
+  await app.evaluate(`Object.defineProperty(Event.prototype, 'timeStamp', trueStamp); undefined`)
+  await goBack(app)
+  await tap(app, '考勤')
+  await expect.poll(() => topPage(app).innerText(), { timeout: 20_000 }).toMatch(/上班打卡[^效]*查看定位/)
+  return app
+}
+
+test('a sign in range shows though the reload fails, is changed, and the page follows the clock over midnight', async () => {
+  const app = await openSignPage(onSite)
+  await tap(app, '上班打卡')
+  await failCalls(app, `${signPath}prepare`, 'cut connection')
+  await answer(app, '提示')
+  await sees(app, '加载失败')
+  await app.clock.fastForward(30_000)
+
+  await tap(app, '更新信息')
+  await topPage(app).getByRole('textbox').fill('电梯困人，先去了现场')
+  await takePhoto(app)
+  await failCalls(app, `${signPath}submit`, { code: 0, msg: '服务器忙' })
+  await tap(app, '提交')
+  await answer(app, '提示')
+  await app.getByText('服务器忙').waitFor()
+  await tap(app, '提交')
+  await answer(app, '提示')
+  await sees(app, '打卡时间')
+  await sees(app, '电梯困人，先去了现场')
+  await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
+
+  const date = topPage(app).locator('.head button')
+  const before = await date.innerText()
+  await sentBy(app, `${signPath}prepare`, () => app.clock.fastForward('17:00:00'))
+  expect(await date.innerText()).not.toBe(before)
+})
+
+test('out of range the sign asks for a proof, and goes by the map and the form', async () => {
+  const app = await openSignPage(farAway)
+  await sees(app, '未进入考勤范围')
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '放弃认证')
+  await app.getByText('确定要打卡吗？').waitFor()
+  await answer(app, '提示', '取消')
+
+  await tap(app, '查看定位')
+  await sees(app, '我的位置(不在考勤范围内)')
+  await sees(app, /偏移\d+(\.\d)?km/)
+  await app.context().setGeolocation(onSite)
+  await tap(app, '重新定位')
+  await sees(app, '我的位置(在考勤范围内)')
+  await app.clock.fastForward('00:50:00')
+  await topPage(app)
+    .getByRole('button', { name: /^09:\d\d:\d\d .*打卡$/ })
+    .tap()
+  await topPage(app).getByRole('textbox').fill('路上堵车')
+  await topPage(app)
+    .getByRole('button', { name: /^09:\d\d:\d\d .*打卡$/ })
+    .tap()
+  await answer(app, '提示')
+  await sees(app, '考勤班次：维保人员考勤')
+  await sees(app, '路上堵车')
+})
+
+test('the sign page follows a rule that was changed', async () => {
+  const app = await openSignPage(farAway)
+  await tap(app, '设置')
+  await tap(app, '维保人员考勤【4人】')
+  await tap(app, '周日：')
+
+  const add = (section: string) => topPage(app).getByRole('region', { name: section }).getByText('添加').tap()
+  await add('特殊日期')
+  await answer(app, '添加特殊日期安排', '保存')
+  await app.getByText('请选择考勤班次！').waitFor()
+  await answer(app, '添加特殊日期安排', '请选择班次')
+  await answer(app, '请选择', '夜班【20:00-06:00】')
+  await answer(app, '请选择', '确定')
+  await answer(app, '添加特殊日期安排', '保存')
+
+  await add('考勤地点')
+  await answer(app, '添加考勤地点', '选择地点')
+  await dialog(app, '选择地点').locator('.leaflet-marker-icon').waitFor()
+  await answer(app, '选择地点', '保存')
+  await dialog(app, '添加考勤地点').getByRole('textbox').fill('90000')
+  await answer(app, '添加考勤地点', '保存')
+
+  await tap(app, '必传照片')
+  await answer(app, '请选择', '2张')
+  await answer(app, '请选择', '确定')
+  const sent = await sentBy(app, '/weixin/videru.office.signconfig/edit', () => tap(app, '提交'))
+  expect(sent.signLimit).toEqual({ photoNumber: 2, photoMust: 1, photoMinute: 10, remarkMust: false })
+  expect(sent.workDays[6]).toMatchObject({ isMust: false, signClass: { id: '' } })
+  expect(sent.signPlace[2]).toMatchObject({ radius: '90000', location: [expect.any(String), expect.any(String)] })
+
+  await sees(app, '库房考勤【1人】')
+  await tap(app, '打卡')
+  await sees(app, '上班时间 20:00')
+  await sees(app, sent.signPlace[2].name)
+  await tap(app, '（查看考勤规则)')
+  await sees(app, '有效半径：90000米')
+  await goBack(app)
+  await tap(app, '上班打卡')
+  await sees(app, '上传图片')
+})
+
+test('the statistics lead down to the signs of one person', async () => {
+  const app = await openSignPage(onSite)
+  await tap(app, '统计')
+  await tap(app, '青禾电梯')
+  const asked = await sentBy(app, '/weixin/videru.office.signstatistics/getRealtime', () => tap(app, '维保一部'))
+  expect(asked.clientTeam.name).toBe('维保一部')
+
+  // The month before is whole, whatever the date.
+  await tap(app, '月份统计')
+  await app.route('**/videru.office.signstatistics/*', (route) => {
+    const data = route.request().postDataJSON()
+    const month = new Date((Number(data.date) - 86400) * 1000).toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
+    return route.continue({ postData: { ...data, date: Date.parse(`${month.slice(0, 7)}-01T00:00+08:00`) / 1000 } })
+  })
+  await topPage(app).getByRole('tabpanel').getByText('迟到(次)').tap()
+  await sees(app, '迟到人员')
+  await tap(app, '李明')
+  await sees(app, /周. \d\d:\d\d:\d\d\(上班\)/)
+  await tap(app, '返回')
+  await app.unrouteAll()
+
+  await tap(app, '陈志强（维保一部）')
+  await sees(app, /^\d{4}-\d\d-\d\d（周.）$/)
+  await sees(app, /（下班）/)
+})
