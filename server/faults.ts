@@ -45,5 +45,5 @@ export async function playFault(
     return undefined
   }
   const status = 'status' in fault ? fault.status : 200
-  return Response.json({ code: 0, msg: fault.msg ?? '', data: null }, { status })
+  return Response.json({ code: 'code' in fault ? fault.code : 0, msg: fault.msg ?? '', data: null }, { status })
 }

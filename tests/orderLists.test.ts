@@ -21,7 +21,7 @@ const isAt = (app: Page, path: string) =>
 test('a fault is reported, dispatched, received, driven to and repaired', async () => {
   const app = await openApp('/', atTheElevator)
   await signIn(app)
-  await tap(app, '全部功能')
+  await top(app).getByText('效率高 工作好').tap()
   await tap(app, '报修中心')
   await tap(app, '我要报修')
 
