@@ -31,6 +31,11 @@ export function textFilter(label: string, prop: string): FilterPopupItem {
   return { type: 'text', label, prop, convert: { path2Object: true, custom: (text) => text || undefined } }
 }
 
+/** Sent as typed, also when it is empty: as null before the first letter. */
+export function typedFilter(label: string, prop: string): FilterPopupItem {
+  return { type: 'text', label, prop, convert: { path2Object: true } }
+}
+
 function buttons(label: string, prop: string, items: readonly Choice[], multiple = false): FilterPopupItem {
   const options = { items, multiple, theme: 'button', valueRender: 'str' } as const
   return { type: 'checker', label, prop, options, convert: { path2Object: true } }

@@ -14,11 +14,6 @@ export interface TabTable<Row> {
   totals: TotalLine[]
 }
 
-/** Sent as typed, also when it is empty */
-export function typedFilter(label: string, prop: string): FilterPopupItem {
-  return { type: 'text', label, prop, convert: { path2Object: true } }
-}
-
 export function statusFilter(label: string, prop: string, direction: Direction): FilterPopupItem {
   return choiceFilter(label, prop, statusesOf[direction][EnumValues])
 }

@@ -4,14 +4,13 @@ import { injectAPIData, type Reference } from '@/api/createAPI'
 import { optionList } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter, moneyRangeFilter, pickFilter } from '@/components/list/filters'
+import { dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import {
   amountHeadings,
   forcedEndFilter,
   statusFilter,
   type TabTable,
   totalLines,
-  typedFilter,
 } from '@/features/contracts/listTables'
 import { directionOf, statusColor } from '@/features/contracts/nature'
 import { counterpartyList } from '@/features/contracts/pickLists'

@@ -4,7 +4,7 @@ import type { CashNatureKey, CashRecord } from '@/api/accountant/cashRecords'
 import { namedList, optionList, treeOptions } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter, moneyRangeFilter, pickFilter } from '@/components/list/filters'
+import { dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import type { TotalLine } from '@/features/finance/useFinanceList'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
@@ -15,14 +15,6 @@ const wordOf = (nature?: CashNatureKey) => (nature ? AccountantCashNature[nature
 const unitLabelOf = (nature?: CashNatureKey) => (nature ? unitLabels[nature] : '收付款单位')
 const isLoan = (nature?: CashNatureKey) => nature === 'borrow' || nature === 'repay'
 const when = <Entry>(holds: boolean, entry: Entry) => (holds ? [entry] : [])
-
-/** Sent as typed, and as null while it is empty */
-export const typedFilter = (label: string, prop: string): FilterPopupItem => ({
-  type: 'text',
-  label,
-  prop,
-  convert: { path2Object: true },
-})
 
 export const contractColumn: Column<CashRecord> = {
   name: '关联合同',

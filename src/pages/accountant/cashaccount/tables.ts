@@ -1,10 +1,9 @@
 import type { AccountSummary, BalanceMovement } from '@/api/accountant/cashaccount'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, moneyRangeFilter } from '@/components/list/filters'
+import { choiceFilter, dateRangeFilter, moneyRangeFilter, typedFilter } from '@/components/list/filters'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import { toYuan } from '@/utils/amounts'
-import { typedFilter } from '../cash/listTables'
 
 const accountColumn = { name: '账户名称', prop: 'accountName', class: 'text-blue' }
 const accountFilters = () => [

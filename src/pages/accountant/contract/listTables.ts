@@ -10,6 +10,7 @@ import {
   moneyRangeFilter,
   numberRangeFilter,
   pickFilter,
+  typedFilter,
 } from '@/components/list/filters'
 import {
   amountHeadings,
@@ -17,7 +18,6 @@ import {
   statusFilter,
   type TabTable,
   totalLines,
-  typedFilter,
 } from '@/features/contracts/listTables'
 import { natureText } from '@/features/contracts/nature'
 import { clamped, dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finance/columns'

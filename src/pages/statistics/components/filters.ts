@@ -1,12 +1,7 @@
 // Rows of the filters that send an empty field too, where the common ones leave it out.
 import type { Reference } from '@/api/createAPI'
-import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { idOf, sentAs } from '@/components/list/filters'
+import { idOf, sentAs, typedFilter } from '@/components/list/filters'
 import { elevatorTypeFilter, plotFilter, wygroupFilter } from '@/features/elevators/fields'
-
-export function typedFilter(label: string, prop: string): FilterPopupItem {
-  return { type: 'text', label, prop, convert: { path2Object: true } }
-}
 
 export const positionFilter = typedFilter('电梯位置', 'info.position')
 

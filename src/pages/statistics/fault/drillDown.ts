@@ -1,11 +1,11 @@
 // The way from a kind of faults down to their orders. Each level hands on all that it was given, and adds its own.
 import type { DrillDownFields, FaultStatisticsRow } from '@/api/statistics/fault'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter, flat } from '@/components/list/filters'
+import { dateRangeFilter, flat, typedFilter } from '@/components/list/filters'
 import { plotFilter, wygroupFilter } from '@/features/elevators/fields'
 import { staffFilter } from '@/features/staff/staffLists'
 import type { QueryTexts } from '@/platform/shell/opening'
-import { positionFilter, typedFilter } from '../components/filters'
+import { positionFilter } from '../components/filters'
 import type { LevelPath } from './kinds'
 
 export interface KindQuery {

@@ -1,11 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { Reference } from '@/api/createAPI'
 import type { FilterPopupItem, FilterValues } from '@/components/list/FilterPopup/filterItems'
-import { buttonFilter, sentAs } from '@/components/list/filters'
+import { buttonFilter, sentAs, typedFilter } from '@/components/list/filters'
 import { plotFilter, wygroupFilter } from '@/features/elevators/fields'
 import { departmentFilter } from '@/features/staff/staffLists'
 import { convert2Request } from '@/utils/helpers/convert2Request'
-import { typedFilter } from '../components/filters'
 
 const everything = { id: 'all', str: '全部' }
 const ranges = [{ id: 'elevator', str: '看电梯' }, { id: 'staff', str: '看人员' }, everything]

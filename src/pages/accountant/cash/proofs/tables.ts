@@ -4,12 +4,11 @@ import type { Reference } from '@/api/createAPI'
 import { optionList } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, moneyRangeFilter, pickFilter } from '@/components/list/filters'
+import { choiceFilter, dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import { toYuan } from '@/utils/amounts'
 import { joinNames } from '@/utils/formats'
-import { typedFilter } from '../listTables'
 import { approvalTypes } from '../natures'
 
 type Line = LineField<ProofCandidate>

@@ -2,11 +2,11 @@
 import type { APICall } from '@/api/createAPI'
 import { orderlist, type ReportKind, type ReportListRequest } from '@/api/statistics/reports'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { pickFilter } from '@/components/list/filters'
+import { pickFilter, typedFilter } from '@/components/list/filters'
 import { type ListOptions, useList } from '@/components/list/ListView/useList'
 import { plotList } from '@/features/elevators/fields'
 import { usePage } from '@/platform/shell'
-import { positionFilter, typedFilter } from '../../components/filters'
+import { positionFilter } from '../../components/filters'
 
 /** The report's id and its month, "YYYY-MM". `Figures` are those of the summary that stand above a list. */
 export type ReportOpening<Figures extends string = never> = {
