@@ -17,7 +17,7 @@ test.each([
   const call = vm.open({ bind: { actions }, modelValue: actions[0] })
   await flushPromises()
   const buttons = [...document.querySelectorAll<HTMLElement>('button')]
-  buttons.find((button) => button.textContent === pressed)!.click()
+  buttons.find((button) => button.textContent.trim() === pressed)!.click()
   const answer = await call
   expect(answer.status).toEqual({ complete: confirm, confirm, cancel: !confirm })
   expect(answer.state).toBe(state)
