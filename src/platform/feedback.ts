@@ -16,6 +16,8 @@ interface ToastStyle {
   size?: string
   /** A line in bold above the text */
   heading?: string
+  /** A tick above the text */
+  icon?: 'success'
 }
 
 export interface Popup {

@@ -35,6 +35,7 @@ export function showToast(text: string, style: ToastStyle = showToast.styles.dar
 showToast.styles = {
   dark: { color: '#ffffff', size: '16px', align: 'center', verticalAlign: 'center' },
   light: { background: 'rgba(0,0,0,0.3)', align: 'center', verticalAlign: 'center' },
+  success: { icon: 'success', size: '16px', align: 'center' },
 } satisfies Record<string, ToastStyle>
 showToast.execute = (text: string, style: ToastStyle) => nativeToast.show(text, style)
 

@@ -13,7 +13,7 @@ export function useSubmit<Beside>(
   return useSave(write, {
     check,
     done() {
-      showToast('提交成功')
+      showToast('提交成功', showToast.styles.success)
       if (!page.channel.id) return
       page.reply('formSubmitEnd')
       closePage(page)
