@@ -3,7 +3,7 @@ import type { LinkedBill, TicketApplicationRow, TicketSubjectLine, TicketTotals 
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { day, inYuan, joinNames } from '@/utils/formats'
 
-export const percent = (rate?: number) => `${rate ?? 0} %`
+export const percent = (rate?: number) => `${rate ?? ''} %`
 
 export function billLines(
   word: string,
