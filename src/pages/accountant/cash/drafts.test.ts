@@ -37,6 +37,10 @@ describe('an entry', () => {
     expect(sentRow({ ...row, project }).client).toEqual(client)
   })
 
+  test.each(['1,200', '12.5.0', '3万'])('does not book the first digits of "%s"', (money) => {
+    expect(sentRow({ ...billRow, money }).money).toBe(money)
+  })
+
   test('links a bill by its open part, and sends what was typed as a number', () => {
     expect(sentRow({ ...billRow, money: '9.5' })).toEqual({
       project: null,

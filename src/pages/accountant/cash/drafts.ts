@@ -3,7 +3,6 @@
 import type { CashRecord, ProofLink, ProofRecord } from '@/api/accountant/cashRecords'
 import type { TypeReference } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
-import { typedAmount } from '@/features/contracts/formFields'
 import type { PickedProject } from '@/features/contracts/pickLists'
 import { toYuan } from '@/utils/amounts'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
@@ -15,8 +14,13 @@ export const dayPattern = 'YYYY/MM/DD'
 /** Yuan: a number, or the text of one as it was typed */
 type Typed = number | string | null
 
+/** A text that is no number as a whole is left to the server to refuse: "1,200" must not be booked as 1. */
+export function sentAmount(typed?: Typed): Typed | undefined {
+  return typeof typed === 'string' && /^\s*-?(\d+\.?\d*|\.\d+)\s*$/.test(typed) ? Number(typed) : typed
+}
+
 function linkOf({ proofType, proofMoney, orderid, id }: ProofLink): ProofLink {
-  return { proofType, proofMoney: typedAmount(proofMoney), orderid, id }
+  return { proofType, proofMoney: sentAmount(proofMoney), orderid, id }
 }
 
 function storedProof({ project, client, proofs }: CashRecord): ProofRecord {
@@ -72,7 +76,7 @@ export function entryRequest(entry: EntryDraft, nature: 'receive' | 'pay') {
   const relevancyProof = entry.relevancyProof.map((row) => ({
     ...row,
     client: clientOf(row),
-    money: typedAmount(row.money),
+    money: sentAmount(row.money),
     proofs: linkOf(row.proofs),
   }))
   return { ...entry, relevancyProof, remark: '', nature: AccountantCashNature[nature].id }
@@ -164,7 +168,7 @@ export function loanDraftOf(record: CashRecord): LoanDraft {
 export function loanRequest({ proofInfo, ...loan }: LoanDraft, nature: 'borrow' | 'repay') {
   return {
     ...loan,
-    money: typedAmount(loan.money),
+    money: sentAmount(loan.money),
     project: proofInfo?.project,
     client: proofInfo?.client,
     proofs: proofInfo?.id ? linkOf(proofInfo) : '',

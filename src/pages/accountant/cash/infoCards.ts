@@ -2,7 +2,7 @@ import type { CashRecord } from '@/api/accountant/cashRecords'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { toYuan } from '@/utils/amounts'
 import { day, joinNames, nameOf } from '@/utils/formats'
-import { approvalTypes, isPayOrReceive, natureOf, unitLabels } from './natures'
+import { approvalTypes, contractName, isPayOrReceive, natureOf, unitLabels } from './natures'
 
 type Line = LineField<CashRecord>
 
@@ -17,7 +17,7 @@ const billLines: Line[] = [
   proofNumber,
   { name: '凭据类型：', prop: 'proofs.proofType.str' },
   { name: '账单金额：', source: proofAmount },
-  { name: '关联合同：', source: ({ contract }) => contract?.str || contract?.type?.str },
+  { name: '关联合同：', source: contractName },
   ...belonging,
 ]
 

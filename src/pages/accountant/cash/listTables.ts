@@ -9,18 +9,14 @@ import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import type { TotalLine } from '@/features/finance/useFinanceList'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { asyncArray } from '@/utils/helpers/value'
-import { unitLabels } from './natures'
+import { contractName, unitLabels } from './natures'
 
 const wordOf = (nature?: CashNatureKey) => (nature ? AccountantCashNature[nature].str : '')
 const unitLabelOf = (nature?: CashNatureKey) => (nature ? unitLabels[nature] : '收付款单位')
 const isLoan = (nature?: CashNatureKey) => nature === 'borrow' || nature === 'repay'
 const when = <Entry>(holds: boolean, entry: Entry) => (holds ? [entry] : [])
 
-export const contractColumn: Column<CashRecord> = {
-  name: '关联合同',
-  prop: 'contract',
-  source: ({ contract }) => contract?.str || contract?.type?.str,
-}
+export const contractColumn: Column<CashRecord> = { name: '关联合同', prop: 'contract', source: contractName }
 
 export function ledgerColumns(nature?: CashNatureKey): Column<CashRecord>[] {
   const word = wordOf(nature)

@@ -15,6 +15,8 @@ export const unitLabels: Record<CashNatureKey, string> = {
   repay: '还款单位',
 }
 
+export const contractName = ({ contract }: CashRecord) => contract?.str || contract?.type?.str
+
 /** The types of the application's template, then the approval's own */
 export function approvalTypes({ application, type }: ApprovalFacts = {}): Reference[] {
   return [...(application?.types ?? []), ...(type ? [type] : [])]

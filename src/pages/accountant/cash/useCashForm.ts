@@ -11,12 +11,14 @@ export function useCashDraft<Draft extends object>(
   blank: Draft,
   draftOf: (record: CashRecord) => Draft,
 ): Form<Draft> {
+  if (!id) return useForm(blank)
   const load = convertAPIResult(
     doneOnlyByCodeOne(getInfo),
     (record) => record,
-    (record) => (record ? draftOf(record) : null),
+    // A draft without its id would be booked as a second record.
+    (record) => (record ? draftOf({ ...record, id }) : null),
   )
-  return useForm<Draft>(id ? load : blank, { id: id ?? '' })
+  return useForm<Draft>(load, { id })
 }
 
 /** A refusal is sure. After a cut connection or a gateway's error the server may have done the work. */

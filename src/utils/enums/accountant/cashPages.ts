@@ -11,5 +11,5 @@ export const AccountantCashNatureArr = EnumMaker([
   [repay.id, { ...repay, alias: 'repay' }],
 ])
 
-/** Why the form of a cash record was opened: the value of its query field `action`. */
+/** What the form of a cash record is opened for */
 export const AccountantCashFormActions = EnumMaker(['add', 'edit'])

@@ -2,8 +2,8 @@ import type { CashAccountRecord, CashAccountWriteForm } from '@/api/accountant/c
 import type { APICall } from '@/api/createAPI'
 import type { FormModalConfig } from '@/components/dialog/FormModal/types'
 import type { Field } from '@/components/form/FormItems/fields'
-import { typedAmount } from '@/features/contracts/formFields'
 import { toYuan } from '@/utils/amounts'
+import { sentAmount } from '../drafts'
 import { decimalField, inputField } from '../formFields'
 import { staffField } from '../staffField'
 
@@ -42,6 +42,6 @@ export function accountDialog(
     title: account ? '编辑账户信息' : '添加账户信息',
     state: formOf(account ?? { id: '' }),
     fields: [status, ...details.map((field) => ({ ...field, required: !account }))],
-    write: (form) => save({ ...form, balance: typedAmount(form.balance) }),
+    write: (form) => save({ ...form, balance: sentAmount(form.balance) }),
   }
 }
