@@ -13,9 +13,7 @@ interface Host {
   flags: Record<string, boolean>
 }
 
-type Join = (host: Host) => () => void
-
-const registries = new WeakMap<Page, Join>()
+const registries = new WeakMap<Page, ReturnType<typeof createRegistry>>()
 
 /**
  * Which of the actions the signed-in staff member may take. A page asks once for itself and all components in it, and
@@ -25,14 +23,19 @@ export function permissionFlags<Map extends PermissionMap>(map: Map): Permission
   const host: Host = { map, flags: reactive({}) }
   const page = tryUsePage()
   if (page) {
-    const join = registries.get(page) ?? createRegistry()
-    registries.set(page, join)
-    onScopeDispose(join(host))
+    const registry = registries.get(page) ?? createRegistry()
+    registries.set(page, registry)
+    onScopeDispose(registry.join(host))
   }
   return host.flags as PermissionFlags<Map>
 }
 
-function createRegistry(): Join {
+/** For a page that stays open for long: its flags keep their values until the new answer is there. */
+export function askPermissionsAgain(page: Page): void {
+  registries.get(page)?.askSoon()
+}
+
+function createRegistry() {
   const hosts = new Set<Host>()
   let isWaiting = false
   let lastRequest = 0
@@ -60,7 +63,7 @@ function createRegistry(): Join {
     isWaiting = true
   }
 
-  return (host) => {
+  function join(host: Host) {
     hosts.add(host)
     askSoon()
     return () => {
@@ -68,4 +71,6 @@ function createRegistry(): Join {
       if (hosts.size === 0) removeEventListener('online', askSoon)
     }
   }
+
+  return { join, askSoon }
 }
