@@ -72,10 +72,13 @@ export default async () => {
   const [maintainTick, maintainRows] = await tick(phone)
   const memory = await keepVideo(phone)
   await phone.back()
+  const reopening = await openLongSheet(phone, 'maintain', 'maintainitems')
+  await phone.back()
   await openLongSheet(phone, 'inspect', 'inspectitems')
   const [inspectTick, inspectRows] = await tick(phone)
   return {
     'first opening of a maintenance of 300 items, with its calls, ms': [opening],
+    'the same once its code is loaded, ms': [reopening],
     'a tick in it, ms (under 50)': [maintainTick],
     'a tick in an inspection of 30 parts, ms (under 50)': [inspectTick],
     'rows that a tick changes (1)': [Math.max(maintainRows, inspectRows)],
