@@ -3,6 +3,7 @@ import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { ElevatorRecord } from '@/api/basic/elevator'
+import type { OrderAnswer } from '@/api/order/calls'
 import { failCalls, openApp, signIn, signInAgain, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import {
@@ -13,11 +14,13 @@ import {
   dialog,
   openCamera,
   openOrder,
+  orderOnServer,
   photo,
   section,
   startOrder,
   waitForHome,
 } from './onSite'
+import { sentBy } from './steps'
 
 async function signedIn(mobile?: string): Promise<Page> {
   const app = await openApp('/', atTheElevator)
@@ -294,4 +297,80 @@ test('a paperless order does not end unsigned because the rights were never answ
   await button(top(app), '结束保养').tap()
   await answer(app, '您尚未勾选任何保养项，是否继续？')
   await dialog(app, '请按此方向签字').waitFor()
+})
+
+test('a cancel that never arrived keeps the ticks of one who has left midway', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  const { orderInfo } = await callServer<OrderAnswer>(app, '/weixin/videru.maintain/pause', {
+    id,
+    gps: { lat: 30.2741, lng: 120.1302 },
+  })
+  await app.route('**/videru.maintain/getInfo', (route) =>
+    route.fulfill({ json: { code: 1, data: { orderInfo, cancelTime: 300 } } }),
+  )
+  await app.route('**/videru.maintain/cancel', (route) => route.abort())
+  await openOrder(app, 'work', 'maintain', id)
+  await tickBox(app, '机房环境').tap()
+
+  const secondLook = app.waitForResponse('**/videru.maintain/getInfo')
+  await button(top(app), '取消工单').tap()
+  await answer(app, '确定要取消当前工单吗？')
+  await secondLook
+  await tickBox(app, '手动紧急操作装置').tap()
+  await section(app, '保养项目').getByText(/^2\//).waitFor()
+})
+
+test('the popup sets the position of its elevator, and leads to the repair that is still open elsewhere', async () => {
+  const app = await scanned(1)
+  await button(app, '电梯定位').tap()
+  await button(app, '搜索地点').tap()
+  await app.getByPlaceholder('请输入要检索的地点名称').fill('江畔')
+  await dialog(app, '江畔名苑').getByText('江畔名苑').first().tap()
+  const map = app.getByRole('dialog', { name: '选择位置' })
+  const address = await map.getByRole('tooltip').filter({ hasNotText: '翠湖' }).innerText()
+  const sent = await sentBy(app, '/videru.basic.elevator/geolocation', () => button(map, '确定').tap())
+  expect(sent).toEqual({ id: idOf('elevators', 1), gps: { lat: expect.any(Number), lng: expect.any(Number) } })
+  await map.waitFor({ state: 'hidden' })
+  await button(app, '电梯定位').tap()
+  await map.getByRole('tooltip').getByText(address).waitFor()
+  await button(map, '返回').tap()
+
+  const { orderid = '' } = await orderOnServer(app, 'repair', await startOrder(app, 'repair', idOf('elevators', 2)))
+  await button(app, '开始维修').tap()
+  await answer(app, `您目前有尚未结束的维修工单[${orderid}]`)
+  await section(app, '电梯信息').getByText(orderid).waitFor()
+})
+
+test('the property unit is sent the link of an order, and its confirmation stays ticked', async () => {
+  const app = await signedIn()
+  await app.evaluate('navigator.share = async (card) => { window.shared = card }')
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  await openOrder(app, 'work', 'maintain', id)
+  await button(top(app), '分享').tap()
+  await answer(app, '确定要分享吗？')
+  await expect
+    .poll(() => app.evaluate('window.shared'))
+    .toEqual({
+      title: expect.stringMatching(/^保养工单：翠湖花园，1幢1单元；\w+/),
+      url: expect.stringContaining(`/h5/#/pages/order/maintainInfo?id=${id}`),
+    })
+
+  await tickBox(app, '物业确认').tap()
+  const side = top(app).getByRole('cell', { name: '机房 - 维保前' })
+  await (await openCamera(app, button(side, '上传'))).setFiles(photo)
+  await side.locator('img[src*="/upload/"]').waitFor()
+  expect(await sentBy(app, '/videru.maintain/wysign', () => tickBox(app, '物业确认').tap())).toEqual({ id, sign: 0 })
+})
+
+test('rights that did not arrive with the order are asked for again after a step', async () => {
+  const app = await signedIn()
+  await app.route('**/common/getList', (route) => route.abort())
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  await top(app).getByText('暂无视频上传权限').waitFor()
+  await button(top(app), '中途离开').tap()
+  await dialog(app, '中途离开吗？').waitFor()
+  await app.unroute('**/common/getList')
+  await answer(app, '中途离开吗？')
+  await button(top(app), '添加视频').first().waitFor()
 })

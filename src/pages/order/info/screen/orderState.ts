@@ -12,10 +12,12 @@ import type {
 } from '@/api/order/records'
 import type { ClientCustomConfig, StaffInfo } from '@/api/staff'
 import type { Draft } from '@/mixins/useDraft'
+import type { EnumKeys } from '@/utils/enums/EnumMaker'
+import type { OrderModes } from '@/utils/enums/order/order'
 import type { getSequencer } from '@/utils/helpers/common'
 import { asItCame } from '@/utils/helpers/holes'
 
-export type OrderMode = 'work' | 'view'
+export type OrderMode = (typeof OrderModes)[typeof EnumKeys][number]
 
 /** What an inspector has changed and the server has not confirmed */
 export interface Unsent {

@@ -5,6 +5,7 @@ import type { OrderAnswer } from '@/api/order/calls'
 import type { OrderRecord } from '@/api/order/records'
 import { findClient } from '@/api/staff'
 import { globalEventHandler } from '@/mixins/globalEventHandler'
+import { askPermissionsAgain } from '@/mixins/permissionFlags'
 import { useDraft } from '@/mixins/useDraft'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
@@ -77,6 +78,7 @@ export function useOrderScreen(
     const clientCustomConfig = settings.data ?? {}
     const fields = { sequencer, persistedState, mode, type, api, staff, clientCustomConfig }
     state.value = buildOrderState({ ...fields, order, faultPoints, faultReasons })
+    askPermissionsAgain(page)
     onLoaded?.(state.value, answer)
   }
 

@@ -4,6 +4,7 @@ import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
 import { hasEnded, type Step, stepOf } from '@/features/orders/orderStatus'
 import type LocationModal from '@/features/places/LocationModal/LocationModal.vue'
 import { broadcast } from '@/mixins/globalEventHandler'
+import { askPermissionsAgain } from '@/mixins/permissionFlags'
 import { uploadGroup } from '@/mixins/uploadGroup'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { closePage, usePage } from '@/platform/shell'
@@ -17,6 +18,9 @@ type Result = APIResult<OrderAnswer>
 
 /** Milliseconds for the second look: the user has waited long enough by then. */
 const lookTime = 15_000
+
+/** A cancel takes back the start and all that followed it. Of a repair, the way to the elevator may remain. */
+const hasStarted = (step?: Step) => step !== undefined && step !== 'receive' && step !== 'go'
 
 /** The steps that change the user's part in the order: cancelling it, leaving midway, and ending it. */
 export function useOrderSteps(
@@ -67,6 +71,7 @@ export function useOrderSteps(
     const answered = dataOf(answer)?.orderInfo
     if (answered) screen.merge(answered)
     else await screen.reload()
+    askPermissionsAgain(page)
     cancelDeadline.value = 0
     const { order } = screen.data ?? state
     announce(state, step === 'end' && hasEnded(order) ? null : order)
@@ -82,8 +87,7 @@ export function useOrderSteps(
     async cancel(state: OrderState): Promise<void> {
       if (!(await dialogs.ask('确定要取消当前工单吗？'))) return
       const result = await state.api.cancel({ id: state.order.id })
-      const isGone = (look: Result) =>
-        look.status.success ? !['start', 'resume'].includes(ownStep(state, look) ?? '') : isRefused(look)
+      const isGone = (look: Result) => (look.status.success ? !hasStarted(ownStep(state, look)) : isRefused(look))
       if (!result.status.success && !(await secondLook(state, result, isGone))) return
       state.persistedState?.drop()
       announce(state, null)
