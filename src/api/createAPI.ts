@@ -311,6 +311,22 @@ convertAPIResult.formats = {
   list: <Row>(list: Row[]) => list,
 }
 
+/**
+ * The same call, for which `data` null is a failure. Once tidied it looks like an empty list, and would tell the user
+ * that there is nothing to do.
+ */
+export function needsData<Data, Answer, Beside>(
+  call: APICall<Data, Answer, Beside> & { url: string },
+): APICall<Data, Answer, Beside> & { url: string } {
+  const checked: APICall<Data, Answer, Beside> = async (...args) => {
+    const result = await call(...args)
+    if (!succeeded(result) || Object(result.raw[0].data).data !== null) return result
+    showToast('加载失败')
+    return { ...result, status: { ...statusOf('fail'), success: false } }
+  }
+  return Object.assign(checked, { url: call.url })
+}
+
 /** A call that asks the server until there is an answer, and then no more. */
 export function askOnce<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
   let asked: Promise<APIResult<Answer>> | undefined

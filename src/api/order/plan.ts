@@ -1,5 +1,5 @@
 // The maintenance plan. A day travels as the unix seconds of its start.
-import { createAPI, type Reference } from '../createAPI'
+import { createAPI, needsData, type Reference } from '../createAPI'
 
 export interface PlanLog {
   time?: number
@@ -38,20 +38,20 @@ export interface PlanOrderRequest {
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.maintain/'
 
-export const getPlanElevators = createAPI<undefined, PlanElevator[]>(`${path}getPlanElevators`, silentSuccess)
+export const getPlanElevators = needsData(createAPI<undefined, PlanElevator[]>(`${path}getPlanElevators`, silentSuccess))
 /** Where there is no order, the answer is empty and `msg` says why. */
 export const getOrderId = createAPI<PlanOrderRequest, string>(`${path}getOrderId`, silentSuccess)
 /** Answers, by the day of the month, whether a maintenance was overdue. */
-export const getPlanCalendarExceedInfo = createAPI<
+export const getPlanCalendarExceedInfo = needsData(createAPI<
   { year: string | number; month: string | number; staff?: string },
   Record<string, boolean | undefined>
->(`${path}getPlanCalendarExceedInfo`, silentSuccess)
-export const getPlanCalendarDateInfo = createAPI<{ date: number; staff?: string }, PlanCounts>(
+>(`${path}getPlanCalendarExceedInfo`, silentSuccess))
+export const getPlanCalendarDateInfo = needsData(createAPI<{ date: number; staff?: string }, PlanCounts>(
   `${path}getPlanCalendarDateInfo`,
   silentSuccess,
-)
-export const getPlanCalendarElevators = createAPI<
+))
+export const getPlanCalendarElevators = needsData(createAPI<
   { type: string; time: string; staff: string },
   PlanElevator[],
   { plotData: PlanPlot[] }
->(`${path}getPlanCalendarElevators`, silentSuccess)
+>(`${path}getPlanCalendarElevators`, silentSuccess))

@@ -1,8 +1,8 @@
 import type { ElevatorRecord } from '../basic/elevator'
-import { createAPI } from '../createAPI'
-import type { StaffInfo } from '../staff'
+import { createAPI, needsData } from '../createAPI'
+import { findClient, type StaffInfo } from '../staff'
 
-export { findClient as staffGps } from '../staff'
+export const staffGps = needsData(findClient)
 
 /** The `time` of a log is the start of its day. */
 export interface PlacedElevator extends ElevatorRecord {
@@ -21,7 +21,7 @@ export interface Positions {
   filter?: { elevator?: { id: string }[]; staff?: { id: string }[] }
 }
 
-export const locationGetList = createAPI<object, Positions>(
+export const locationGetList = needsData(createAPI<object, Positions>(
   '/weixin/videru.location/getList',
   createAPI.autoConfig.silentSuccess,
-)
+))

@@ -1,5 +1,5 @@
 import type { ElevatorRecord } from '../basic/elevator'
-import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { createAPI, needsData, type ListRequest, type PagingReply } from '../createAPI'
 
 export type RemindKind = 'test' | 'selfTest' | 'contractEnd' | 'speedLimiter' | 'elevatorSafe'
 
@@ -9,8 +9,8 @@ export type RemindCounts = Partial<Record<`${RemindKind}${'' | 'Over'}`, number>
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.statistics.remind/'
 
-export const init = createAPI<undefined, RemindCounts>(`${path}init`, silentSuccess)
-export const getList = createAPI<ListRequest<{ _type: string }>, PagingReply<ElevatorRecord>>(
+export const init = needsData(createAPI<undefined, RemindCounts>(`${path}init`, silentSuccess))
+export const getList = needsData(createAPI<ListRequest<{ _type: string }>, PagingReply<ElevatorRecord>>(
   `${path}getList`,
   silentSuccess,
-)
+))

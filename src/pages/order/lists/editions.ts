@@ -3,6 +3,7 @@ import type { Reference } from '@/api/createAPI'
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { buttonFilter, flat } from '@/components/list/filters'
+import { elevatorFilters } from '@/features/elevators/fields'
 import {
   durationLine,
   marksOf,
@@ -55,7 +56,7 @@ const lastServiceRows = [rows.signature, rows.parts, rows.start, rows.end, rows.
 export const maintenances: OrderListEdition = {
   type: OrderTypes.maintain,
   filter: [
-    ...rows.elevatorRows,
+    ...elevatorFilters,
     rows.progress(OrderTypes.maintain),
     rows.sheetPhoto,
     rows.lateness,
@@ -79,7 +80,7 @@ const repairProgress = buttonFilter('工单状态', 'isOrderStatus', [
 
 export const repairs: OrderListEdition = {
   type: OrderTypes.repair,
-  filter: [...rows.elevatorRows, repairProgress, flat(rows.sheetPhoto), ...lastServiceRows],
+  filter: [...elevatorFilters, repairProgress, flat(rows.sheetPhoto), ...lastServiceRows],
   lines: linesOf(OrderTypes.repair, '尚未开始'),
   status: (order) => waitingStates.find(({ id }) => id === order.status?.id) ?? progressOf(order, OrderTypes.repair),
   marks: serviceMarks,
@@ -97,7 +98,7 @@ function rectificationOf({ status, changeHistory = [] }: OrderRecord): Tag | und
 export const inspections: OrderListEdition = {
   type: OrderTypes.inspect,
   filter: [
-    ...rows.elevatorRows,
+    ...elevatorFilters,
     rows.progress(OrderTypes.inspect),
     rows.start,
     rows.farAway,

@@ -1,14 +1,6 @@
 // The rows of the order lists' filters. A row that an opener has left out sends nothing.
 import type { Reference } from '@/api/createAPI'
 import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
-import { elevatorTypeFilter, plotFilter, positionFilter, wygroupFilter } from '@/features/elevators/fields'
-
-export const elevatorRows = [
-  wygroupFilter,
-  plotFilter,
-  sentAs(elevatorTypeFilter, (types?: Reference[] | null) => (types === null ? [] : types?.map(idOf))),
-  sentAs(positionFilter, (text) => (text === '' ? null : text)),
-].map((row) => ({ ...row, prop: `elevator.${row.prop}` }))
 
 const noOrYes = (label: string, prop: string, no: string, yes: string) =>
   buttonFilter(label, prop, [
