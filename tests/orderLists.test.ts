@@ -196,7 +196,9 @@ test('a list that its opener sets up asks once, and opens the order of a colleag
     openPage('pages/order/maintain/index', { initializeAfterNavigationEvent: 1 },
       { emits: [{ name: 'initialize', data: { setData: ${JSON.stringify(setData)} } }] }))`)
   await card(app, '正在保养').first().waitFor()
-  expect(requests).toMatchObject([{ completeStatus: '0', _staff: [idOf('staff', 4)], _sort: 'inTime desc' }])
+  expect(requests).toEqual([
+    { completeStatus: '0', _staff: [idOf('staff', 4)], _sort: 'inTime desc', _page: 1, _limit: 15 },
+  ])
 
   await tap(app, '人员')
   await pick(app, '清空选择')
@@ -218,4 +220,13 @@ test('each tab of the unfinished orders has its own count and filter, and a rect
   expect(request).toMatchObject({ _type: 'waitChange', 'score-min': null, 'score-max': 79, _limit: 30 })
   expect(request).not.toHaveProperty('_sort')
   await sentBy(app, '/videru.inspect/getInfo', () => card(app, '翠湖花园 1幢1单元').last().tap())
+})
+
+test('a plan that comes as null is a failure, and not a month with nothing to do', async () => {
+  const app = await openPage('/pages/maintain/calendar')
+  const json = { code: 1, msg: '', data: null }
+  await app.route(`**${maintain}getPlanElevators`, (route) => route.fulfill({ json }), { times: 1 })
+  await tap(app, '列表模式')
+  await tap(app, '点击重试')
+  await sees(app, '1幢1单元')
 })

@@ -12,7 +12,8 @@ interface ToastStyle {
   background?: string
   align?: 'left' | 'center' | 'right'
   verticalAlign?: 'top' | 'center'
-  duration?: 'short' | 'long'
+  /** A number counts milliseconds. */
+  duration?: 'short' | 'long' | number
   size?: string
   /** A line in bold above the text */
   heading?: string
@@ -55,7 +56,8 @@ export const nativeToast = {
   show(text: string, style: ToastStyle = {}): void {
     clearTimeout(toastTimer)
     shown.toast = { ...style, text }
-    const shortest = style.duration === 'long' ? 3500 : 2000
+    const { duration = 'short' } = style
+    const shortest = typeof duration === 'number' ? duration : { short: 2000, long: 3500 }[duration]
     toastTimer = setTimeout(nativeToast.close, Math.max(shortest, text.length * readingTime))
   },
   close(): void {

@@ -16,11 +16,12 @@ const elevators = Array.from({ length: 2000 }, (_, place) => {
     exceedlog: [],
   }
 })
+const body = JSON.stringify({ code: 1, data: elevators })
 
 export default async function measure() {
   const phone = await newPhone()
   await phone.signIn()
-  await phone.page.route('**/getPlanElevators', (route) => route.fulfill({ json: { code: 1, data: elevators } }))
+  await phone.page.route('**/getPlanElevators', (route) => route.fulfill({ body, contentType: 'application/json' }))
   const line = `${topPage} .line`
   // The first time brings the files.
   await phone.open('/pages/maintain/index', line)

@@ -1,6 +1,6 @@
 // The calls that several types of order have, each below a path of its own.
 import type { GeolocationAnswer, Gps } from '../common'
-import { createAPI, type ListRequest, type PagingReply, type Reference, RequestMethods } from '../createAPI'
+import { createAPI, type ListRequest, needsData, type PagingReply, type Reference, RequestMethods } from '../createAPI'
 import type {
   ChosenFaultPoint,
   FaultPoint,
@@ -82,7 +82,9 @@ export function callsOfAllOrders(path: string) {
     createAPI<VideoTarget & { videoId: string }, Partial<OrderRecord>>(path + name, true)
 
   return {
-    getList: createAPI<ListRequest<{ _staff?: string[] }>, PagingReply<OrderRecord>>(`${path}getList`, silentSuccess),
+    getList: needsData(
+      createAPI<ListRequest<{ _staff?: string[] }>, PagingReply<OrderRecord>>(`${path}getList`, silentSuccess),
+    ),
     /** These two take the id of the elevator, all others that of the order. */
     prepare: createAPI<Placed, PrepareAnswer>(`${path}prepare`, silentSuccess),
     start: createAPI<Placed & { type?: Reference; inspectitems?: string }, OrderAnswer>(`${path}start`, true),

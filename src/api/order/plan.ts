@@ -38,20 +38,24 @@ export interface PlanOrderRequest {
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.maintain/'
 
-export const getPlanElevators = needsData(createAPI<undefined, PlanElevator[]>(`${path}getPlanElevators`, silentSuccess))
+export const getPlanElevators = needsData(
+  createAPI<undefined, PlanElevator[]>(`${path}getPlanElevators`, silentSuccess),
+)
 /** Where there is no order, the answer is empty and `msg` says why. */
 export const getOrderId = createAPI<PlanOrderRequest, string>(`${path}getOrderId`, silentSuccess)
 /** Answers, by the day of the month, whether a maintenance was overdue. */
-export const getPlanCalendarExceedInfo = needsData(createAPI<
-  { year: string | number; month: string | number; staff?: string },
-  Record<string, boolean | undefined>
->(`${path}getPlanCalendarExceedInfo`, silentSuccess))
-export const getPlanCalendarDateInfo = needsData(createAPI<{ date: number; staff?: string }, PlanCounts>(
-  `${path}getPlanCalendarDateInfo`,
-  silentSuccess,
-))
-export const getPlanCalendarElevators = needsData(createAPI<
-  { type: string; time: string; staff: string },
-  PlanElevator[],
-  { plotData: PlanPlot[] }
->(`${path}getPlanCalendarElevators`, silentSuccess))
+export const getPlanCalendarExceedInfo = needsData(
+  createAPI<{ year: string | number; month: string | number; staff?: string }, Record<string, boolean | undefined>>(
+    `${path}getPlanCalendarExceedInfo`,
+    silentSuccess,
+  ),
+)
+export const getPlanCalendarDateInfo = needsData(
+  createAPI<{ date: number; staff?: string }, PlanCounts>(`${path}getPlanCalendarDateInfo`, silentSuccess),
+)
+export const getPlanCalendarElevators = needsData(
+  createAPI<{ type: string; time: string; staff: string }, PlanElevator[], { plotData: PlanPlot[] }>(
+    `${path}getPlanCalendarElevators`,
+    silentSuccess,
+  ),
+)

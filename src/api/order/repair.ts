@@ -1,4 +1,4 @@
-import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
 import { callsOfAllOrders, callsOfServiceOrders } from './calls'
 import type { LinkedDocuments, OrderRecord } from './records'
 
@@ -57,5 +57,7 @@ export const repairAPI = {
     PagingReply<RepairHistoryRecord>
   >(`${path}getRepairHistoryList`, silentSuccess),
   getRepairHistoryInfo: createAPI<{ id: string }, RepairHistoryRecord>(`${path}getRepairHistoryInfo`, silentSuccess),
-  getOverviewList: createAPI<ListRequest<{ __type?: 'history' }>, RepairOverview>(`${path}overview`, silentSuccess),
+  getOverviewList: needsData(
+    createAPI<ListRequest<{ __type?: 'history' }>, RepairOverview>(`${path}overview`, silentSuccess),
+  ),
 }

@@ -1,7 +1,7 @@
 // A reported fault is a repair order in its early life.
 import type { ElevatorRecord } from '../basic/elevator'
 import type { Gps, ListSearch } from '../common'
-import { createAPI, needsData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, needsData, type PagingReply, type Reference } from '../createAPI'
 import type { OrderElevator, OrderRecord, OrderStaff } from './records'
 
 export type PositionRecord = NonNullable<ElevatorRecord['gps']>
@@ -32,10 +32,9 @@ type Acceptance = Id & { gps: Gps; go: 0 | 1 }
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.repair/'
 
-export const assignGetList = needsData(createAPI<ListRequest<{ report: object }>, PagingReply<RepairReportRecord>>(
-  `${path}assignGetList`,
-  silentSuccess,
-))
+export const assignGetList = needsData(
+  createAPI<ListRequest<{ report: object }>, PagingReply<RepairReportRecord>>(`${path}assignGetList`, silentSuccess),
+)
 export const assignFind = createAPI<Id, RepairReportRecord>(`${path}assignFind`, silentSuccess)
 /** With `go` 1 the user sets out at once. */
 export const assignReceive = createAPI<Acceptance, unknown>(`${path}assignReceive`, true)

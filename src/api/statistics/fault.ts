@@ -1,4 +1,4 @@
-import { createAPI, needsData, type ListRequest, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
 import type { OrderRecord } from '../order/records'
 
 export interface FaultShare {
@@ -29,16 +29,16 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.statistics.fault/'
 
 /** `time` is a month, or null for all time. */
-export const getFaultInfo = needsData(createAPI<{ type?: string; time: string | null }, { list?: FaultShare[] }>(
-  `${path}getFaultInfo`,
-  silentSuccess,
-))
-export const getFaultsList = needsData(createAPI<ListRequest<DrillDownFields>, PagingReply<FaultStatisticsRow>>(
-  `${path}getFaultsList`,
-  silentSuccess,
-))
+export const getFaultInfo = needsData(
+  createAPI<{ type?: string; time: string | null }, { list?: FaultShare[] }>(`${path}getFaultInfo`, silentSuccess),
+)
+export const getFaultsList = needsData(
+  createAPI<ListRequest<DrillDownFields>, PagingReply<FaultStatisticsRow>>(`${path}getFaultsList`, silentSuccess),
+)
 /** `id` names an elevator with the `type` "elevator", else a staff member. */
-export const getOrderList = needsData(createAPI<
-  ListRequest<{ faultType: string; type: string; id: string; faultId: string }>,
-  PagingReply<OrderRecord>
->(`${path}getOrderList`, silentSuccess))
+export const getOrderList = needsData(
+  createAPI<ListRequest<{ faultType: string; type: string; id: string; faultId: string }>, PagingReply<OrderRecord>>(
+    `${path}getOrderList`,
+    silentSuccess,
+  ),
+)

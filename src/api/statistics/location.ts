@@ -21,7 +21,6 @@ export interface Positions {
   filter?: { elevator?: { id: string }[]; staff?: { id: string }[] }
 }
 
-export const locationGetList = needsData(createAPI<object, Positions>(
-  '/weixin/videru.location/getList',
-  createAPI.autoConfig.silentSuccess,
-))
+export const locationGetList = needsData(
+  createAPI<object, Positions>('/weixin/videru.location/getList', createAPI.autoConfig.silentSuccess),
+)

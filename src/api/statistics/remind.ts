@@ -1,5 +1,5 @@
 import type { ElevatorRecord } from '../basic/elevator'
-import { createAPI, needsData, type ListRequest, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
 
 export type RemindKind = 'test' | 'selfTest' | 'contractEnd' | 'speedLimiter' | 'elevatorSafe'
 
@@ -10,7 +10,6 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.statistics.remind/'
 
 export const init = needsData(createAPI<undefined, RemindCounts>(`${path}init`, silentSuccess))
-export const getList = needsData(createAPI<ListRequest<{ _type: string }>, PagingReply<ElevatorRecord>>(
-  `${path}getList`,
-  silentSuccess,
-))
+export const getList = needsData(
+  createAPI<ListRequest<{ _type: string }>, PagingReply<ElevatorRecord>>(`${path}getList`, silentSuccess),
+)

@@ -1,5 +1,5 @@
 // The monthly reports. A month has at most one of its maintenances and one of its repairs.
-import { type APICall, convertAPIResult, createAPI, needsData, type ListRequest, type Reference } from '../createAPI'
+import { type APICall, convertAPIResult, createAPI, type ListRequest, needsData, type Reference } from '../createAPI'
 import type { OrderRecord } from '../order/records'
 
 export type ReportKind = 'maintain' | 'repair'
@@ -83,10 +83,12 @@ function asList<Request, Row>(call: APICall<Request, Rows<Row>>) {
   )
 }
 
-export const main_init = needsData(createAPI<
-  { _activeType: 'orderCheck'; month: string } | { _activeType: 'main'; id?: string; month?: string },
-  MonthReports & ReportSummary
->(`${path}main_init`, silentSuccess))
+export const main_init = needsData(
+  createAPI<
+    { _activeType: 'orderCheck'; month: string } | { _activeType: 'main'; id?: string; month?: string },
+    MonthReports & ReportSummary
+  >(`${path}main_init`, silentSuccess),
+)
 
 export const orderlist = asList(listCall<OrderRow, OrderListRequest>(`${path}orderlist_component`))
 export const maintain_staff = asList(listCall<StaffRow>(`${path}maintain_staff_component`))
@@ -101,7 +103,6 @@ export const repair_difftime = asList(listCall<OrderRecord>(`${path}repair_difft
 /** The results of inspections, month by month */
 export type InspectHistory = Record<string, Tally | undefined>
 
-export const inspectHistory = needsData(createAPI<ReportListRequest & { _type: 'chart' }, InspectHistory>(
-  `${path}maintain_inspect_component`,
-  silentSuccess,
-))
+export const inspectHistory = needsData(
+  createAPI<ReportListRequest & { _type: 'chart' }, InspectHistory>(`${path}maintain_inspect_component`, silentSuccess),
+)

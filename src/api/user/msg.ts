@@ -1,4 +1,4 @@
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, injectAPIData, type ListRequest, needsData, type PagingReply, type Reference } from '../createAPI'
 import type { OrderRecord } from '../order/records'
 
 /** Inspections and self-tests that are due within weeks, and those that are overdue */
@@ -39,9 +39,11 @@ export const getElevatorAnnualTestList = {
 }
 
 const openOrders = (name: string) =>
-  createAPI<ListRequest<{ _type: string }>, { list?: OrderRecord[]; total?: number }>(
-    `/weixin/videru.wxmsg/${name}`,
-    silentSuccess,
+  needsData(
+    createAPI<ListRequest<{ _type: string }>, { list?: OrderRecord[]; total?: number }>(
+      `/weixin/videru.wxmsg/${name}`,
+      silentSuccess,
+    ),
   )
 
 /** Today's orders of one type that lack something */

@@ -23,3 +23,12 @@ export function blocksOf<Line extends { elevator: PlanElevator }>(lines: readonl
   }
   return [...plots.values()].flat()
 }
+
+const linesOfScreen = 15
+
+/** So many are drawn before the page is first shown. */
+export function blocksInFirstScreen(blocks: readonly PlotBlock<unknown>[]): number {
+  let count = 0
+  for (let lines = 0; lines < linesOfScreen; count += 1) lines += blocks[count]?.lines.length ?? linesOfScreen
+  return count
+}

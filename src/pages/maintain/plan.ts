@@ -18,8 +18,8 @@ export interface PlanRange {
 
 export interface PlanEntry {
   elevator: PlanElevator
-  /** Earliest first, each with all that is true of it */
-  days: [day: number, states: Set<DayState>][]
+  /** Earliest first. Until `linesOf` has chosen among them, a day has one for each state that is true of it. */
+  cells: PlanCell[]
   /** It was due before this month. */
   exceedOutRange: boolean
 }
@@ -27,10 +27,6 @@ export interface PlanEntry {
 export interface PlanCell {
   time: number
   state: DayState
-}
-
-export interface PlanLine extends Omit<PlanEntry, 'days'> {
-  cells: PlanCell[]
 }
 
 export interface PlanFilter {
@@ -51,10 +47,15 @@ export function rangeAround(now?: ConfigType): PlanRange {
   }
 }
 
+/** Of the cells of one day */
+const rank: Record<DayState, number> = { EXCEED_ORDER: 0, WIP: 1, DONE: 2, EXCEED: 3, PLAN: 3 }
+
 /** Merges the days on which an elevator is due with those of its orders. */
 export function project(elevator: PlanElevator, range: PlanRange): PlanEntry {
-  const days = new Map<number, Set<DayState>>()
-  const mark = (day: number, state: DayState) => days.set(day, (days.get(day) ?? new Set<DayState>()).add(state))
+  const cells: PlanCell[] = []
+  function mark(time: number, state: DayState): void {
+    if (!cells.some((cell) => cell.time === time && cell.state === state)) cells.push({ time, state })
+  }
   const inRange = (logs: PlanLog[] = []) => logs.filter((log) => isWithin(log?.time, range))
 
   // A late order stands in both logs, as the first of its day.
@@ -66,8 +67,9 @@ export function project(elevator: PlanElevator, range: PlanRange): PlanEntry {
   }
   for (const day of dueDays(elevator, range)) mark(day, day < range.today ? 'EXCEED' : 'PLAN')
 
+  cells.sort((a, b) => a.time - b.time || rank[a.state] - rank[b.state])
   const next = Number(elevator.nextMaintain)
-  return { elevator, days: [...days].sort(([a], [b]) => a - b), exceedOutRange: next > 0 && next < range.min }
+  return { elevator, cells, exceedOutRange: next > 0 && next < range.min }
 }
 
 const isWithin = (time: number | undefined, { min, max }: PlanRange) => Number(time) >= min && Number(time) <= max
@@ -87,11 +89,8 @@ function dueDays({ nextMaintain, contract }: PlanElevator, range: PlanRange): nu
 }
 
 /** Among all states, a running order hides an ended one, and any order hides that the day was due. */
-function shownOf(states: Set<DayState>, wanted: PlanState): DayState[] {
-  const those = (...names: DayState[]) => names.filter((name) => states.has(name))
-  if (wanted !== 'All') return those(wanted)
-  const orders = [...those('EXCEED_ORDER'), ...those('WIP', 'DONE').slice(0, 1)]
-  return orders.length > 0 ? orders : those('EXCEED', 'PLAN')
+function isHidden({ time, state }: PlanCell, before?: PlanCell): boolean {
+  return before?.time === time && (before.state === 'WIP' || state === 'EXCEED' || state === 'PLAN')
 }
 
 function passes({ plot, info, clientgroup }: PlanElevator, filter: PlanFilter): boolean {
@@ -105,13 +104,17 @@ function passes({ plot, info, clientgroup }: PlanElevator, filter: PlanFilter): 
 /** The lines of a month's table. An elevator that was due before the range stands in both months, without cells. */
 export function linesOf(entries: readonly PlanEntry[], filter: PlanFilter, month: PlanMonth, range: PlanRange) {
   const { state: wanted = 'All' } = filter
-  const monthOf = ({ time }: PlanCell): PlanMonth => (time < range.nextMonth ? 'current' : 'next')
+  const isWanted = (cell: PlanCell, place: number, cells: PlanCell[]) =>
+    wanted === 'All' ? !isHidden(cell, cells[place - 1]) : cell.state === wanted
+  const isInMonth = ({ time }: PlanCell) => (time < range.nextMonth ? 'current' : 'next') === month
 
-  return entries.flatMap(({ elevator, days, exceedOutRange }): PlanLine[] => {
-    if (!passes(elevator, filter)) return []
-    const all = days.flatMap(([time, states]) => shownOf(states, wanted).map((state) => ({ time, state })))
-    const cells = exceedOutRange ? [] : all.filter((cell) => monthOf(cell) === month)
+  const lines: PlanEntry[] = []
+  for (const { elevator, cells: known, exceedOutRange } of entries) {
+    if (!passes(elevator, filter)) continue
+    const all = known.filter(isWanted)
+    const cells = exceedOutRange ? [] : all.filter(isInMonth)
     const isShown = exceedOutRange ? all.length > 0 || wanted === 'All' || wanted === 'EXCEED' : cells.length > 0
-    return isShown ? [{ elevator, exceedOutRange, cells }] : []
-  })
+    if (isShown) lines.push({ elevator, exceedOutRange, cells })
+  }
+  return lines
 }

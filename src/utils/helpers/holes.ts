@@ -34,7 +34,10 @@ export function tidy<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(tidy) as Value
   if (!isRecord(value)) return value
   const record: Fields = { ...value }
-  for (const [name, field] of Object.entries(value)) {
+  for (const name in value) {
+    const field = value[name]
+    // Most fields are texts and numbers, and an answer may have a hundred thousand.
+    if (typeof field !== 'object') continue
     record[name] = tidy(field)
     if (!holdsNothing(record[name])) continue
     record[name] = undefined
@@ -45,7 +48,9 @@ export function tidy<Value>(value: Value): Value {
 
 function holdsNothing(field: unknown): boolean {
   if (Array.isArray(field)) return field.length === 0
-  return field === null || (isRecord(field) && Object.values(field).every((inner) => inner === undefined))
+  if (!isRecord(field)) return field === null
+  for (const name in field) if (field[name] !== undefined) return false
+  return true
 }
 
 /** A copy with what the server had sent in each hole that has been neither filled nor taken out since. */

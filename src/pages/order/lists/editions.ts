@@ -23,6 +23,7 @@ import * as rows from './filters'
 
 export interface OrderListEdition {
   type: Reference & { id: OrderTypeId }
+  icon: string
   filter: FilterPopupItem[]
   lines: OrderLine[]
   status(order: OrderRecord): Tag | null
@@ -55,13 +56,8 @@ const lastServiceRows = [rows.signature, rows.parts, rows.start, rows.end, rows.
 
 export const maintenances: OrderListEdition = {
   type: OrderTypes.maintain,
-  filter: [
-    ...elevatorFilters,
-    rows.progress(OrderTypes.maintain),
-    rows.sheetPhoto,
-    rows.lateness,
-    ...lastServiceRows,
-  ],
+  icon: 'icon-gongzuotai-baoyang',
+  filter: [...elevatorFilters, rows.progress(OrderTypes.maintain), rows.sheetPhoto, rows.lateness, ...lastServiceRows],
   lines: linesOf(OrderTypes.maintain, ''),
   status: (order) => progressOf(order, OrderTypes.maintain),
   marks: serviceMarks,
@@ -80,6 +76,7 @@ const repairProgress = buttonFilter('工单状态', 'isOrderStatus', [
 
 export const repairs: OrderListEdition = {
   type: OrderTypes.repair,
+  icon: 'icon-gongzuotai-weixiu',
   filter: [...elevatorFilters, repairProgress, flat(rows.sheetPhoto), ...lastServiceRows],
   lines: linesOf(OrderTypes.repair, '尚未开始'),
   status: (order) => waitingStates.find(({ id }) => id === order.status?.id) ?? progressOf(order, OrderTypes.repair),
@@ -97,6 +94,7 @@ function rectificationOf({ status, changeHistory = [] }: OrderRecord): Tag | und
 
 export const inspections: OrderListEdition = {
   type: OrderTypes.inspect,
+  icon: 'icon-gongzuotai-xuncha',
   filter: [
     ...elevatorFilters,
     rows.progress(OrderTypes.inspect),

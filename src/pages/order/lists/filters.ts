@@ -37,3 +37,13 @@ export const rectification = buttonFilter('整改状态', 'changeHistory', [
   { id: 'processing', str: '整改待处理' },
   { id: 'passed', str: '整改已通过' },
 ])
+
+/** Rows without a value would leave their nested records behind, such as `image: {}`. */
+export function withoutUnset(request: object): object {
+  const fields = Object.entries(request).flatMap(([name, value]) => {
+    if (!(value instanceof Object) || Array.isArray(value)) return value === undefined ? [] : [[name, value]]
+    const inner = withoutUnset(value)
+    return Object.keys(inner).length > 0 ? [[name, inner]] : []
+  })
+  return Object.fromEntries(fields)
+}
