@@ -57,6 +57,7 @@ function configurationOf(picture: Picture): ChartConfiguration {
 function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>): ChartConfiguration<'bar'> {
   const { colors, columnWidth = 30, radius = 0, axisTitle, min = 0, showsValues = false } = looks
   const values = data.series.flatMap((series) => series.data.map((value) => value ?? 0))
+  const lowest = Math.min(...values)
   const isInView = (category: number) => !inView || (category >= inView.first && category <= inView.last)
   return {
     type: 'bar',
@@ -79,9 +80,9 @@ function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>)
         y: {
           title: { display: Boolean(axisTitle), text: axisTitle, padding: 0 },
           // Of all values, so that the axis stands still while the columns scroll.
-          suggestedMin: Math.min(min, ...values),
+          ...(lowest < min ? { suggestedMin: lowest } : { min }),
           suggestedMax: Math.max(1, ...values),
-          ticks: { maxTicksLimit: 6, precision: values.every(Number.isInteger) ? 0 : undefined },
+          ticks: { maxTicksLimit: 6, includeBounds: false, precision: values.every(Number.isInteger) ? 0 : undefined },
         },
       },
       plugins: {
