@@ -269,6 +269,40 @@ test('an account is added, disabled and corrected', async () => {
   await dialog(app, '所查结果统计').getByText('期末余额：3.45元').waitFor()
 })
 
+test('a receipt settles a bill of goods', async () => {
+  const app = await openPage('/pages/accountant/cash/receiveOrPayAddForm?__type=receive')
+  await fillHead(app, '收款日期')
+  await tap(app, '关联凭据')
+  await top(app).locator('button.cells').first().waitFor()
+  const asked = await sentBy(app, 'getReceivePayProofsList', () => showTab(app, '物料账单'))
+  expect(asked).toEqual({ _page: 1, _limit: 30, __type: 'v6Storage' })
+  await top(app).locator('button.cells:visible').first().tap()
+  await answer(app, '详情')
+  await pickType(app, dialog(app, '关联凭据'), '款项类型', '经营收入')
+  await fill(dialog(app, '关联凭据'), '收款金额', '60')
+  await answer(app, '关联凭据')
+  expect(await sentBy(app, `${path}add`, () => tap(app, '提交'))).toMatchObject({
+    relevancyProof: [{ money: 60, proofs: { proofType: { id: 'v5_bill', str: '物料账单' } } }],
+  })
+  await app.getByText('操作成功').waitFor()
+})
+
+test('the messages about money lead to their records', async () => {
+  const app = await openPage('/pages/index/index/pages/accountantEntry')
+  for (const [message, shown] of [
+    [/[收付]款提醒/, '款项凭据'],
+    [/票提醒/, '24330001'],
+    [/资金流水日报/, '校对记录'],
+    [/借贷临期提醒/, '临期提醒 (共 3 条)'],
+  ] as const) {
+    await top(app).getByRole('button', { name: message }).tap()
+    await sees(app, shown)
+    expect(await button(app, /编辑|删除|作废/).count()).toBe(0)
+    await app.goBack()
+    await isOn(app, 'accountantEntry')
+  }
+})
+
 test('a fund type with "&" in its name leads to its records', async () => {
   const app = await openFromMenu('资金汇总')
   const amounts = top(app).locator('section', { hasText: '差旅&补贴' }).getByRole('button')

@@ -170,6 +170,18 @@ test('each tab of the list has its own columns, filter and totals, and old invoi
   await sees(app, '开票申请')
 })
 
+test('bills of every line can be linked, and go when the line is changed', async () => {
+  const app = await openPage('/pages/accountant/ticket/form?type=pay')
+  const cards = top(app).getByText('开票累计金额：')
+  for (const line of ['销售', '工程', '维保', '物料']) {
+    await top(app).getByRole('group', { name: '业务', exact: true }).getByRole('button').tap()
+    await answer(app, '请选择业务', line)
+    await cards.waitFor({ state: 'detached' })
+    await link(app, '选择账单')
+    await cards.waitFor()
+  }
+})
+
 test('a push message shows its invoice without buttons', async () => {
   const app = await openPage(`/pages/accountant/ticket/info?id=${idOf('invoices', 1)}&from=push`)
   await sees(app, '24330001')
