@@ -62,7 +62,7 @@ export default function plan(company: Company): Operations {
           data: found.map((one) => ({ ...show(one), exceedlog: lateOrdersFor(one, date).map(logOf) })),
           plotData: plots.map(({ id, unitPhone, unitPhoneBox }) => ({
             id,
-            unitPhoneBox: [unitPhone, ...(unitPhoneBox ?? [])].filter(Boolean),
+            unitPhoneBox: [...new Set([unitPhone, ...(unitPhoneBox ?? [])])].filter(Boolean),
           })),
         })
       },
