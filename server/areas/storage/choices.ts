@@ -24,7 +24,7 @@ const searchIn =
 /** What the forms of all storage documents choose from, each at the `init` of its own. */
 export default function choices(company: Company): Operations {
   const { categories, goods } = catalogueOf(company)
-  const { stores, shelves, main, placesIn } = storesOf(company)
+  const { stores, placesIn } = storesOf(company)
   const stock = stockOf(company)
 
   const customProjects = [
@@ -77,8 +77,5 @@ export default function choices(company: Company): Operations {
     }),
     variants(init('delivery'), { goodsSearch: stockRows }),
     variants(init('storestatistics'), { storeShelf }),
-    variants(init('checkstore'), {
-      storeShelf: ({ data }) => shelves.rows.filter(({ storeId }) => storeId === (idIn(data.store) ?? main.id)),
-    }),
   )
 }

@@ -4,13 +4,14 @@ import { finiteNumber } from '@/utils/amounts'
 
 export const largestQuantity = 100_000_000
 
+export const quantityPrompt = { title: '请输入数量', type: 'number', placeholder: '点此输入数量' }
+
 /** The settings of a stepper for goods, with the page's prompt: `<NumberStepper v-bind="quantityStepper" …>`. */
 export function useQuantityStepper() {
   const dialogs = usePageDialogs()
 
   async function handleDirectlyChange(value: number): Promise<StepperAnswer> {
-    const question = { title: '请输入数量', type: 'number', placeholder: '点此输入数量', state: { value } }
-    const { status, state } = await dialogs.prompt(question)
+    const { status, state } = await dialogs.prompt({ ...quantityPrompt, state: { value } })
     return status.confirm ? { value: finiteNumber(state.value) } : { cancel: true }
   }
 

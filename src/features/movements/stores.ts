@@ -44,7 +44,11 @@ export const orTyped = { selectKeywords: true, enableClearButton: true, enableSe
 
 /** Picks a shelf of a store, or takes its name as typed. */
 export function shelfList(store: StoreReference, goods?: { id: string }): ListModalSettings {
-  const shelves = injectAPIData(instore.getStoreShelfList, { store, goodsCode: goods ? { id: goods.id } : null })
+  return shelfListFrom(injectAPIData(instore.getStoreShelfList, { store, goodsCode: goods ? { id: goods.id } : null }))
+}
+
+/** The same with the shelves that another call answers. */
+export function shelfListFrom(shelves: ListModalSettings['dataSource']): ListModalSettings {
   return {
     ...namedList('选择库存位置', shelves),
     ...orTyped,

@@ -1,0 +1,103 @@
+import { succeeded } from '@/api/createAPI'
+import {
+  addExtraStaff,
+  cancel,
+  complete,
+  type ExtraStaff,
+  markRemark,
+  processInconsistentConfirm,
+  upload,
+} from '@/api/storage/checkStore'
+import type { StorageImage } from '@/api/storage/common'
+import type { StorageNote } from '@/api/storage/sheet'
+import { broadcast } from '@/mixins/globalEventHandler'
+import { useAction } from '@/mixins/useAction'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { usePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
+import { openPage } from '@/utils/helpers/openPage'
+import { colleagueList } from '../components/colleagues'
+import { completionQuestion } from '../components/plans'
+import type { Run } from './useRun'
+
+/** What is done to the plan as a whole. */
+export function usePlanActions(run: Run) {
+  const { id, tally, list, isBlind, hasShelves, showResult, actionFailedHandler, actionPreCheck } = run
+  const page = usePage()
+  const dialogs = usePageDialogs()
+
+  /** Handling shows the books, so a blind count is locked first. Answers whether it is. */
+  async function lockCounts(): Promise<boolean> {
+    const ifUncounted = '盘库未完成时无法进行异常处理，请将所有物料盘点完成后再进行操作'
+    if (await actionPreCheck({ ifUncounted })) return false
+    if (tally.info?.inconsistentConfirm) return true
+    if (!(await dialogs.ask('开始异常处理后将锁定盘库结果，确定要开始异常处理吗？'))) return false
+    const { status } = actionFailedHandler(await processInconsistentConfirm({ id }, 'selfManaged'))
+    if (status.success) list.reload()
+    return status.success
+  }
+
+  async function handleAnomalies(): Promise<void> {
+    if (isBlind.value && !(await lockCounts())) return
+    const query = { id, title: page.title, isCompanyStore: hasShelves.value ? '1' : '' } as const
+    openPage('pages/storage/checkStore/pages/inconsistent', query, { from: page })
+  }
+
+  /** Answers the note once the call has taken it. */
+  async function writeNote(title: string, call: typeof markRemark, start: Partial<StorageNote> = {}) {
+    const { status, state } = await dialogs.note<unknown, StorageImage>({
+      title,
+      upload,
+      start: { content: start.content ?? '', imageList: [...(start.imageList ?? [])] },
+      write: (remark) => call({ id, remark }, 'selfManaged').then(actionFailedHandler),
+    })
+    return status.confirm ? state : undefined
+  }
+
+  async function editNotes(): Promise<void> {
+    // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
+    if (await actionPreCheck({ needsRead: true })) return
+    const remark = await writeNote('编辑随手记', markRemark, tally.info?.remark)
+    if (remark) tally.amend({ remark })
+  }
+
+  async function end(title: string, call: typeof complete): Promise<void> {
+    if (!(await writeNote(title, call))) return
+    broadcast('storage_checkStore_update', { id })
+    showResult()
+  }
+
+  async function cancelPlan(): Promise<void> {
+    if (await actionPreCheck()) return
+    await end(
+      '作废后您本次计划中盘点情况不再进行记录，如需查看作废的盘点计划，请在盘库计划列表中进行筛选后查看',
+      cancel,
+    )
+  }
+
+  async function completePlan(): Promise<void> {
+    if (await actionPreCheck({ ifUncounted: '盘库未完成时无法进行完结，请将所有物料盘点完成后再进行操作' })) return
+    await end(completionQuestion(tally.counts), complete)
+  }
+
+  async function addStaff(): Promise<void> {
+    const named = tally.info?.extraStaff ?? []
+    const lockedIds = named.map((one) => one.id)
+    const colleagues = colleagueList({ title: '增加额外盘库人员', enableClearButton: false, lockedIds })
+    const { status, state } = await dialogs.pick<ExtraStaff[]>(colleagues, named)
+    if (!status.confirm) return
+    const extraStaff = state ?? []
+    const result = actionFailedHandler(await addExtraStaff({ id, extraStaff }, 'selfManaged'))
+    if (!succeeded(result)) return
+    showToast(result.response.msg || '操作成功')
+    tally.amend({ extraStaff: result.response.data ?? extraStaff })
+  }
+
+  return {
+    handleAnomalies: useAction(handleAnomalies),
+    editNotes: useAction(editNotes),
+    cancelPlan: useAction(cancelPlan),
+    completePlan: useAction(completePlan),
+    addStaff: useAction(addStaff),
+  }
+}
