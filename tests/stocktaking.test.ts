@@ -123,7 +123,7 @@ test('a blind count hides the books until it is locked, and keeps each count', a
 test('a colleague who was named counts the chosen shelves, until the plan is cancelled under them', async () => {
   const app = await draftPlan(/总库/, '按库位盘点')
   await openRow(app, '选择库位：')
-  await top(app).getByRole('checkbox').first().tap()
+  await top(app).getByRole('treeitem').first().tap()
   await tap(app, '确定')
   await start(app)
   await button(top(app), '增加额外盘库人员').tap()
