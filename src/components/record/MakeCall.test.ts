@@ -20,12 +20,12 @@ test.each([
   Object.assign(Platform, { APP: false, H5: false, H5_WEIXIN: false, [platform]: true })
   const openRow = vi.fn()
   const row = mount(
-    { components: { MakeCall }, template: '<p @click="open"><MakeCall tel="13800138000" /></p>' },
+    { components: { MakeCall }, template: '<p @click="open"><MakeCall tel="*138-0013 8000#" /></p>' },
     {
       global: { mocks: { open: openRow } },
     },
   )
-  expect(row.text()).toBe('13800138000')
+  expect(row.text()).toBe('*138-0013 8000#')
   expect(row.find('.iconfont').exists()).toBe(Boolean(address))
 
   await row.get('p > *').trigger('click')
