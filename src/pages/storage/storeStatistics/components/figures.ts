@@ -1,8 +1,8 @@
 import type { MoneyInFen } from '@/api/storage/common'
 import type { StockFigures, StockSummary } from '@/api/storage/storeStatistics'
+import type { PriceRights } from '@/features/goods/priceRights'
 import { parseStorageNumber, parseStoragePrice, sum } from '@/utils/amounts'
 import { StoragePermissionsAllowViewBasePrice, StoragePermissionsAllowViewOutPrice } from '@/utils/enums/storage/goods'
-import type { PriceRights } from '../../goodsCode/info/priceRights'
 
 export const stockPriceKeys = {
   allowViewBasePrice: StoragePermissionsAllowViewBasePrice,
