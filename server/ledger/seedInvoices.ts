@@ -1,4 +1,4 @@
-import { BillNature, BillTypes } from '../../src/utils/enums/accountant/bill'
+import { BillNature } from '../../src/utils/enums/accountant/bill'
 import { AccountantTicketNature } from '../../src/utils/enums/accountant/ticket'
 import { TicketKinds } from '../../src/utils/enums/accountant/ticketFields'
 import { timeOf } from '../clock'
@@ -62,6 +62,4 @@ export function seedInvoices(ledger: Ledger, { staff, plots }: Company): void {
   const payOrReceiveTime = timeOf('00:00', -18)
   ledger.addBill({ ...parts, nature: BillNature.receive, billMoney: 360050, payOrReceiveTime, remark: '更换门机' })
   ledger.addBill({ ...parts, nature: BillNature.pay, billMoney: 248000, payOrReceiveTime, remark: '门机采购' })
-  const type = ledger.billTypes.refer(BillTypes.repair.id)
-  ledger.addBill({ ...parts, line: 'v6Storage', type, nature: BillNature.receive, billMoney: 86000, payOrReceiveTime })
 }

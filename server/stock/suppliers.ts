@@ -1,4 +1,6 @@
+import { TicketKinds } from '../../src/utils/enums/accountant/ticketFields'
 import { Collection } from '../collection'
+import type { Reference } from '../reference'
 import { shared } from '../shared'
 import { catalogueOf } from './catalogue'
 
@@ -6,7 +8,12 @@ export interface Supplier {
   id: string
   name: string
   address: string
-  linkMan: { name: string; mobile: string }[]
+  linkMan: { name: string; mobile: string; weixin?: string; remark?: string; url?: string }[]
+  webUrl?: string
+  fit?: string
+  ticket?: Record<string, string>
+  ticketType?: Reference[] | null
+  remark?: string
 }
 
 /** What a supplier offers, as a rule one of the company's goods codes. */
@@ -21,6 +28,8 @@ export interface Article {
   images: { url: string }[]
   /** In fen */
   supplierPrice: number | null
+  webUrl?: string
+  remark?: string
 }
 
 export const suppliersOf = shared((company) => {
@@ -33,7 +42,21 @@ export const suppliersOf = shared((company) => {
     ['宁波远望电气商行', '宁波市鄞州区五金市场B16', '何永康'],
   ] as const
   for (const [rank, [name, address, contact]] of firms.entries()) {
-    const supplier = suppliers.add({ name, address, linkMan: [{ name: contact, mobile: `1370000000${rank + 1}` }] })
+    const supplier = suppliers.add({
+      name,
+      address,
+      linkMan: [{ name: contact, mobile: `1370000000${rank + 1}` }],
+      webUrl: `shop${rank + 1}.example.com`,
+      fit: '乘客电梯、载货电梯的常用配件',
+      ticket: {
+        name,
+        address,
+        tax: `91330109MA2B000${rank + 1}X`,
+        bank: '钱塘银行',
+        account: `330104016000008800${rank + 1}`,
+      },
+      ticketType: [TicketKinds.special],
+    })
     for (const [place, goods] of catalogueOf(company).goods.rows.entries()) {
       if (!goods.isPhysical || place % (rank + 2) > 0) continue
       articles.add({

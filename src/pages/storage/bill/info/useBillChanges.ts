@@ -1,0 +1,108 @@
+import { type Ref, reactive } from 'vue'
+import type { APIResult, Reference } from '@/api/createAPI'
+import {
+  del,
+  editChargeMan,
+  editFile,
+  editSellChargeMan,
+  over,
+  type StorageBillRecord,
+  uploadImage,
+} from '@/api/storage/bill'
+import { sendChosenFiles } from '@/components/media/FileList/fileActions'
+import { broadcast } from '@/mixins/globalEventHandler'
+import { useDeletion } from '@/mixins/useDeletion'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { closePage, usePage } from '@/platform/shell'
+import { nameOf } from '@/utils/formats'
+import { chargeManList, sellChargeManList } from '../components/staff'
+
+type StaffChange = Pick<StorageBillRecord, 'chargeMan' | 'sellChargeMan'> & { remark?: string }
+
+interface StaffDialog {
+  prop: 'chargeMan' | 'sellChargeMan'
+  role: string
+  required?: boolean
+  pick(): Promise<void>
+  write(state: StaffChange): Promise<APIResult<unknown>>
+}
+
+/** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
+export function useBillChanges(id: Ref<string>, reload: () => unknown) {
+  const page = usePage()
+  const dialogs = usePageDialogs()
+  const tellOthers = () => broadcast('storage_bill_update', { id: id.value, from: 'info' })
+
+  async function askForStaff(state: StaffChange, { prop, role, required, pick, write }: StaffDialog): Promise<void> {
+    const { status } = await dialogs.form<StaffChange, unknown>({
+      title: `当前${role}：${nameOf(state[prop])}`,
+      state,
+      fields: [
+        { type: 'link', label: '修改为：', prop, required, placeholder: `请选择${role}`, open: pick },
+        {
+          type: 'textarea',
+          label: '备注：',
+          prop: 'remark',
+          required: true,
+          placeholder: '点此填写说明文字',
+          options: { maxlength: -1 },
+        },
+      ],
+      write,
+    })
+    if (status.confirm) reload()
+  }
+
+  function changeChargeMan({ chargeMan = [] }: StorageBillRecord): Promise<void> {
+    const state = reactive<StaffChange>({ chargeMan })
+    return askForStaff(state, {
+      prop: 'chargeMan',
+      role: '账单负责人',
+      required: true,
+      async pick() {
+        const picked = await dialogs.pick<Reference[]>(chargeManList, chargeMan)
+        if (picked.status.confirm) state.chargeMan = picked.state ?? []
+      },
+      write: (change) => editChargeMan({ id: id.value, ...change }),
+    })
+  }
+
+  function changeSellChargeMan({ sellChargeMan }: StorageBillRecord): Promise<void> {
+    const state = reactive<StaffChange>({ sellChargeMan })
+    return askForStaff(state, {
+      prop: 'sellChargeMan',
+      role: '销售负责人',
+      async pick() {
+        const picked = await dialogs.pick<Reference>(sellChargeManList)
+        if (picked.status.confirm) state.sellChargeMan = picked.state ?? undefined
+      },
+      write: (change) => editSellChargeMan({ id: id.value, ...change }),
+    })
+  }
+
+  async function attach(): Promise<void> {
+    const result = await sendChosenFiles((files) => editFile({ id: id.value }, files))
+    if (result?.status.success) reload()
+  }
+
+  async function forceClose(): Promise<void> {
+    const { status } = await dialogs.note({
+      title: '填写终结原因',
+      upload: uploadImage,
+      write: (reason) => over({ id: id.value, reason }),
+    })
+    if (!status.confirm) return
+    tellOthers()
+    reload()
+  }
+
+  const remove = useDeletion({ title: '确定要删除吗？' }, () => del({ id: id.value }), {
+    closeOnFailure: true,
+    done() {
+      tellOthers()
+      closePage(page)
+    },
+  })
+
+  return { changeChargeMan, changeSellChargeMan, attach, forceClose, remove }
+}
