@@ -18,6 +18,7 @@ interface ImportMetaEnv {
   readonly VITE_PRODUCTION_HOSTS?: string
   readonly VITE_DEMO_HOSTS?: string
   readonly VITE_MINI_PROGRAM_ID?: string
+  readonly VITE_WEIXIN_APP_ID?: string
   readonly VITE_SHOP1_DOMAINS?: string
   readonly VITE_SHOP1_SCHEME?: string
   readonly VITE_SHOP2_DOMAINS?: string

@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { push, setBadge } from '@/platform/push'
+import { push } from '@/platform/push'
 import { relaunch } from '@/platform/shell'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useStaffStore } from '@/stores/staff'
@@ -17,7 +17,7 @@ vi.mock('@/platform/http', () => {
 })
 vi.mock('@/platform/shell', () => ({ openPages: () => [], relaunch: vi.fn(), loadPage: vi.fn(), prefetch: vi.fn() }))
 vi.mock('./prefetch')
-vi.mock('@/platform/push', () => ({ push: { getClientId: vi.fn(), onMessage: vi.fn() }, setBadge: vi.fn() }))
+vi.mock('@/platform/push', () => ({ push: { getClientId: vi.fn(), onMessage: vi.fn(), setBadge: vi.fn() } }))
 
 const session = { staff: { id: '1', name: '王工' }, token: 'token-1' }
 const paths = () => send.mock.calls.map(([address]) => new URL(address).pathname)
@@ -76,5 +76,5 @@ test("the app's icon shows the number of unread messages", async () => {
   await launch()
   useSystemStore().updateUnreadCount(3)
   await nextTick()
-  expect(vi.mocked(setBadge).mock.lastCall![0]).toBe(3)
+  expect(vi.mocked(push.setBadge).mock.lastCall![0]).toBe(3)
 })

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { push, setBadge } from '@/platform/push'
+import { push } from '@/platform/push'
 import { loadPage, prefetch, relaunch } from '@/platform/shell'
 import { useServiceStore } from '@/services'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
@@ -28,7 +28,7 @@ async function start(): Promise<void> {
   })
   watch(() => launchSequence.completed, prefetchWhenIdle, { once: true })
   push.onMessage(onPushEvent)
-  if (Platform.APP) watch(() => system.unreadCount, setBadge)
+  if (Platform.APP) watch(() => system.unreadCount, push.setBadge)
 
   const staff = useStaffStore()
   const signedIn = staff.token && (await staff.loginWithToken({ token: staff.token })).success

@@ -15,16 +15,31 @@ export interface PictureOptions {
   sizes?: readonly ('original' | 'compressed')[]
   /** Told the number of pictures before they are made smaller, which takes a moment. */
   onChosen?(count: number): void
+  /** Plain data. If the system ends the app while the camera is open, the picture comes with it at the next start. */
+  restoreTo?: object
 }
 
 export interface VideoOptions {
   sources?: readonly Source[]
 }
 
+/** All reject when the user cancels. The phone package brings the system's camera, and videos as its files. */
+export const camera = {
+  takePicture: (_restoreTo?: object) => chooseFiles({ accept: 'image/*', multiple: false, camera: true }),
+
+  /** Answers a temporary path. */
+  async video(source: Source): Promise<string> {
+    const [video] = await chooseFiles({ accept: 'video/*', camera: source === 'camera' })
+    if (!video) throw new Error()
+    return makeTempPath(video, video.name)
+  },
+}
+
 export function pickImages(options: PictureOptions = {}): Promise<{ tempFilePaths: string[] }> {
-  return invoke('pickImages', options, async ({ count = 9, sources, sizes, onChosen }) => {
-    const camera = (await askSource('拍照', sources)) === 'camera'
-    const pictures = await chooseFiles({ accept: 'image/*', multiple: count > 1 && !camera, camera })
+  return invoke('pickImages', options, async ({ count = 9, sources, sizes, onChosen, restoreTo }) => {
+    const pictures = await ((await askSource('拍照', sources)) === 'camera'
+      ? camera.takePicture(restoreTo)
+      : chooseFiles({ accept: 'image/*', multiple: count > 1, camera: false }))
     onChosen?.(pictures.length)
     const keepOriginal = sizes?.every((size) => size === 'original')
     const tempFilePaths: string[] = []
@@ -38,12 +53,9 @@ export function pickImages(options: PictureOptions = {}): Promise<{ tempFilePath
 }
 
 export function pickVideo(options: VideoOptions = {}): Promise<{ tempFilePath: string }> {
-  return invoke('pickVideo', options, async ({ sources }) => {
-    const camera = (await askSource('拍摄', sources)) === 'camera'
-    const [video] = await chooseFiles({ accept: 'video/*', camera })
-    if (!video) throw new Error()
-    return { tempFilePath: makeTempPath(video, video.name) }
-  })
+  return invoke('pickVideo', options, async ({ sources }) => ({
+    tempFilePath: await camera.video(await askSource('拍摄', sources)),
+  }))
 }
 
 /** The choosers of many phones show either the album or the camera, never both. */

@@ -1,4 +1,4 @@
-const files = new Map<string, File>()
+const files = new Map<string, File | (() => Promise<File>)>()
 
 /**
  * Gives the content a path for this run of the app. It serves as a picture's source, for uploading and for reading, and
@@ -11,6 +11,16 @@ export function makeTempPath(content: Blob, name: string): string {
   return path
 }
 
+/** The same for content that has an address already, and is too large to be read before somebody needs it. */
+export function lendTempPath(address: string, name: string, read: () => Promise<Blob>): string {
+  const path = `${address}#${encodeURIComponent(name)}`
+  files.set(path, async () => {
+    const content = await read()
+    return new File([content], name, { type: content.type })
+  })
+  return path
+}
+
 /** The file's name as the user knows it */
 export function nameOfPath(path: string): string {
   return decodeURIComponent(path.replace(/^.*#/, ''))
@@ -19,7 +29,7 @@ export function nameOfPath(path: string): string {
 export async function fileOfPath(path: string): Promise<File> {
   const file = files.get(path)
   if (!file) throw new Error('文件已不存在')
-  return file
+  return typeof file === 'function' ? file() : file
 }
 
 export async function readAsDataURL(path: string): Promise<string> {

@@ -46,11 +46,19 @@ export const requestFunctions = {
   upload2: requestFunction('upload2', 'uploadFile', settings.timeouts.upload, formBody),
 }
 
+/** Its `data` is the temporary path. The phone package lets the system write a real file. */
+export const downloader = {
+  async fetch(address: string, name: string, config: TransferConfig): Promise<Reply> {
+    const timeout = settings.timeouts.download
+    const reply = await send({ method: 'GET', address, timeout, config, responseType: 'blob' })
+    return { ...reply, data: reply.data && reply.statusCode < 300 && makeTempPath(reply.data as Blob, name) }
+  },
+}
+
 export async function download(address: string, config: TransferConfig = {}): Promise<TransferResult> {
-  const timeout = settings.timeouts.download
-  const reply = await send({ method: 'GET', address, timeout, config, responseType: 'blob' }).catch(notSent)
+  const reply = await downloader.fetch(address, fileName(address), config).catch(notSent)
   const result = resultOf('downloadFile', { ...reply, data: undefined })
-  if (result.isSuccess) result.tempFilePath = makeTempPath(reply.data as Blob, fileName(address))
+  if (result.isSuccess) result.tempFilePath = reply.data as string
   return settle(result, config.enableReject)
 }
 

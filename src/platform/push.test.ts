@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { push, setBadge } from './push'
+import { push } from './push'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -32,5 +32,5 @@ test('a browser without notifications or badges stays silent', async () => {
   vi.stubGlobal('Notification', undefined)
   vi.stubGlobal('navigator', {})
   await expect(push.notify({ title: '新工单', content: '', payload: {} })).resolves.toBeUndefined()
-  expect(() => setBadge(3)).not.toThrow()
+  expect(() => push.setBadge(3)).not.toThrow()
 })

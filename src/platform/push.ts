@@ -7,8 +7,8 @@ export interface PushEvent {
 const listeners: ((event: PushEvent) => void)[] = []
 
 /**
- * Push messages and notifications as far as a browser has them. The phone package takes their place: it knows the
- * client id and hands in what arrives through `deliver`.
+ * Push messages and notifications as far as a browser has them. The phone package brings the system's notifications. A
+ * company's push service answers `getClientId` and hands in what arrives through `deliver`.
  */
 export const push = {
   async getClientId(): Promise<{ cid?: string } | undefined> {
@@ -37,9 +37,9 @@ export const push = {
       // Some browsers have no notifications, others none for pages.
     }
   },
-}
 
-/** The number on the app's icon; 0 removes it. Silent where icons have none. */
-export function setBadge(count: number): void {
-  navigator.setAppBadge?.(count).catch(() => {})
+  /** The number on the app's icon; 0 removes it. Silent where icons have none. */
+  setBadge(count: number): void {
+    navigator.setAppBadge?.(count).catch(() => {})
+  },
 }

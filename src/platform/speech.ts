@@ -86,11 +86,15 @@ const browserSynthesizer: Synthesizer = {
 const maleSpeaker = '106'
 const speakCalled = 8
 
+/** For engines that don't tell the gender of their voices: the man is the same voice, lower. */
+export function utteranceOf({ text = '', speaker, speed = 7.5, volume = 15, pitch = 5 }: PluginSpeech) {
+  const pitchMultiplier = (0.5 + pitch / 10) * (speaker === maleSpeaker ? 0.6 : 1)
+  return { text, rate: speed / 15, volume: volume / 15, pitchMultiplier }
+}
+
 const browserPlugin: SpeechPlugin = {
-  speak({ text = '', speaker, speed = 7.5, volume = 15, pitch = 5 }, report) {
-    // Browsers don't tell the gender of their voices: the man is the same voice, lower.
-    const pitchMultiplier = (0.5 + pitch / 10) * (speaker === maleSpeaker ? 0.6 : 1)
-    say({ text, rate: speed / 15, volume: volume / 15, pitchMultiplier })
+  speak(speech, report) {
+    say(utteranceOf(speech))
     report({ status: true, type: speakCalled })
   },
   stop: browserSynthesizer.stop,

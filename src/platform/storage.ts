@@ -1,9 +1,17 @@
 /** Small texts and plain data that outlast the run. Only writing may throw, for instance when storage is full. */
 const prefix = 'quorvel/'
 
+/** Where the texts lie. The phone package puts the app's own files in the place of the browser's storage. */
+export const shelf = {
+  read: (name: string) => localStorage.getItem(name),
+  write: (name: string, text: string) => localStorage.setItem(name, text),
+  remove: (name: string) => localStorage.removeItem(name),
+  names: () => Object.keys(localStorage),
+}
+
 export function getStorage(key: string): unknown {
   try {
-    const text = localStorage.getItem(prefix + key)
+    const text = shelf.read(prefix + key)
     return text === null ? undefined : JSON.parse(text)
   } catch {
     // Damaged, or the phone has switched its storage off.
@@ -12,19 +20,20 @@ export function getStorage(key: string): unknown {
 }
 
 export function setStorage(key: string, value: unknown): void {
-  localStorage.setItem(prefix + key, JSON.stringify(value))
+  shelf.write(prefix + key, JSON.stringify(value))
 }
 
 export function removeStorage(key: string): void {
   try {
-    localStorage.removeItem(prefix + key)
+    shelf.remove(prefix + key)
   } catch {
     // Without a storage there is nothing to remove.
   }
 }
 
 export function storageKeys(): string[] {
-  return Object.keys(localStorage)
+  return shelf
+    .names()
     .filter((key) => key.startsWith(prefix))
     .map((key) => key.slice(prefix.length))
 }

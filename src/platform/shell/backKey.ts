@@ -94,7 +94,14 @@ function move(entry: number): void {
   moving = setTimeout(settle, moveTime)
 }
 
+/** A browser goes back to what was before the app. The phone package ends it. */
+export const wayOut = {
+  leave(): void {
+    if (moving) isLeaving = true
+    else history.go(-place - 1)
+  },
+}
+
 export function leaveApp(): void {
-  if (moving) isLeaving = true
-  else history.go(-place - 1)
+  wayOut.leave()
 }
