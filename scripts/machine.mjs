@@ -3,11 +3,12 @@ import { execSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const run = (command) => execSync(command, { stdio: 'inherit' })
+const run = (command, cwd) => execSync(command, { stdio: 'inherit', cwd })
 const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
-export function installPackages() {
-  if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) run('npm ci')
+export function installPackages(folder = '.') {
+  const isBehind = changed(join(folder, 'node_modules/.package-lock.json')) < changed(join(folder, 'package-lock.json'))
+  if (isBehind) run('npm ci', folder)
 }
 
 /** By preference: the shell without a window needs a third of the computing time. */

@@ -7,10 +7,13 @@ const steps = {
   'Unit tests': 'unit',
   'Production build': 'build',
   'Browser tests': 'browser',
+  'Types of the phone package': 'phone:types',
+  'Phone package': 'phone:test',
 }
 const total = { passed: 0, failed: 0 }
 
 installPackages()
+installPackages('phone')
 installChromium()
 for (const [title, script] of Object.entries(steps)) {
   process.stdout.write(`${title} … `)

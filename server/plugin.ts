@@ -1,11 +1,14 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
-import { type Connect, type Plugin, runnerImport } from 'vite'
+import { type Connect, defaultAllowedOrigins, type Plugin, runnerImport } from 'vite'
 
 type Handler = (request: Request) => Promise<Response>
 
 const serverPaths = '^/(weixin|v5|v6|index/app|upload|documents|tiles)/|^/privacyPolicy.html$'
 const standInPaths = `${serverPaths}|^/stand-in/fault$`
+
+/** The phone package calls from https://localhost on Android, which the default covers, and from this on iOS. */
+const cors = { origin: [defaultAllowedOrigins, 'capacitor://localhost'] }
 
 /**
  * Answers the paths of the company's server in the development and the preview server, or hands them on to the
@@ -19,6 +22,7 @@ export function standInServer(): Plugin {
   }
   return {
     name: 'stand-in-server',
+    config: () => ({ server: { cors }, preview: { cors } }),
     configureServer(server) {
       server.middlewares.use(answer(standInPaths, async () => (await server.ssrLoadModule('/server/index.ts')).handle))
     },

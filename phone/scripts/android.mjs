@@ -1,0 +1,69 @@
+// What the Android project has beyond Capacitor's template.
+import { readdirSync, readFileSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { editorOf } from './edit.mjs'
+
+/** The app explains them itself, in a notice before the first use. */
+const permissions = `
+    <uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />
+    <uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />
+    <uses-permission android:name="android.permission.CAMERA" />
+    <uses-permission android:name="android.permission.RECORD_AUDIO" />
+    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
+    <uses-permission android:name="android.permission.REQUEST_INSTALL_PACKAGES" />
+    <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32" />
+    <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
+    <uses-permission android:name="android.permission.SCHEDULE_EXACT_ALARM" tools:node="remove" />`
+
+const viewer = (scheme) =>
+  `<intent><action android:name="android.intent.action.VIEW" /><data android:scheme="${scheme}" /></intent>`
+
+const queries = `
+    <queries>
+        <package android:name="com.tencent.mm" />
+        ${viewer('androidamap')}
+        ${viewer('baidumap')}
+        <intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent>
+        <intent><action android:name="android.media.action.VIDEO_CAPTURE" /></intent>
+    </queries>`
+
+/** WeChat answers to an activity of this name. */
+const weixinEntry = `
+        <activity android:name=".wxapi.WXEntryActivity" android:exported="true" android:launchMode="singleTask"
+            android:theme="@android:style/Theme.Translucent.NoTitleBar" />`
+
+const splash = `<layer-list xmlns:android="http://schemas.android.com/apk/res/android">
+    <item android:drawable="@android:color/white" />
+    <item android:drawable="@mipmap/ic_launcher_foreground" android:gravity="center" android:width="96dp" android:height="96dp" />
+</layer-list>`
+
+export function finishAndroid(folder, { appId, version, buildNumber, weixin }) {
+  const { write, replace } = editorOf(folder)
+  replace('build.gradle', 'versionCode 1', `versionCode ${buildNumber}`)
+  replace('build.gradle', 'versionName "1.0"', `versionName "${version}"`)
+
+  const manifest = 'src/main/AndroidManifest.xml'
+  replace(manifest, '<manifest ', '$&xmlns:tools="http://schemas.android.com/tools" ')
+  replace(manifest, '</manifest>', `${permissions}\n${queries}\n$&`)
+  // A backup would carry the company's records to the user's cloud.
+  replace(manifest, 'android:allowBackup="true"', 'android:allowBackup="false" tools:replace="android:allowBackup"')
+
+  if (weixin) {
+    replace(manifest, '</application>', `${weixinEntry}\n    $&`)
+    write(
+      `src/main/java/${appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`,
+      `package ${appId}.wxapi;\n\npublic class WXEntryActivity extends ee.forgr.plugin.capacitor_wechat.WechatResponseActivity {}\n`,
+    )
+    // The plugin keeps WeChat's library to itself, but the compiler needs it for that class.
+    const plugin = readFileSync('phone/node_modules/@capgo/capacitor-wechat/android/build.gradle', 'utf8')
+    const [library] = /com\.tencent\.mm\.opensdk:[\w-]+:[\d.]+/.exec(plugin)
+    replace('build.gradle', "implementation project(':capacitor-android')", `$&\n    compileOnly "${library}"`)
+  }
+
+  const pictures = join(folder, 'src/main/res')
+  for (const file of readdirSync(pictures, { recursive: true })) if (file.endsWith('.png')) rmSync(join(pictures, file))
+  for (const name of ['ic_launcher', 'ic_launcher_round', 'ic_launcher_foreground']) {
+    write(`src/main/res/mipmap-xxxhdpi/${name}.png`, readFileSync('phone/icon.png'))
+  }
+  write('src/main/res/drawable/splash.xml', splash)
+}

@@ -1,0 +1,30 @@
+// A company's push service plugs in here: it replaces `push.getClientId` and hands its messages to `push.deliver`.
+import { LocalNotifications } from '@capacitor/local-notifications'
+import { Badge } from '@capawesome/capacitor-badge'
+import { push } from '@/platform/push'
+import { ignore } from './answers'
+
+/** Android takes 32 bits, and replaces a notification that has the same. */
+let lastId = Date.now() % 2 ** 30
+
+export function connectNotifications(): void {
+  push.notify = async ({ title, content, payload }) => {
+    // An exact one would need the permission for alarms.
+    const notification = { id: ++lastId, title, body: content, extra: { payload }, isExactNotification: false }
+    await LocalNotifications.requestPermissions()
+      .then(() => LocalNotifications.schedule({ notifications: [notification] }))
+      .catch(ignore)
+  }
+
+  push.setBadge = (count) => void Badge.set({ count }).catch(ignore)
+
+  // The phone holds back the tap that has started the app until somebody listens, so that waits for the app.
+  const { onMessage } = push
+  push.onMessage = (listener) => {
+    push.onMessage = onMessage
+    onMessage(listener)
+    void LocalNotifications.addListener('localNotificationActionPerformed', ({ actionId, notification }) => {
+      if (actionId === 'tap') push.deliver({ type: 'click', data: { payload: notification.extra?.payload } })
+    })
+  }
+}

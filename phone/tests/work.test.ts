@@ -1,0 +1,137 @@
+// Work that only the phone has, while the system ends the app and clears the web view's storage.
+import { idOf } from '@server/ids'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signInAgain, topPage as top } from '../../tests/browser'
+import { holdCameraOver } from '../../tests/camera'
+import { button, orderOnServer, photo, startOrder, waitForHome } from '../../tests/onSite'
+import { makePhone, never, type Phone, refuse } from './native'
+import { signedIn, soon, told } from './steps'
+
+const side = (app: Page, name: string) => top(app).getByRole('cell', { name })
+const tickBox = (app: Page) => top(app).getByRole('checkbox', { name: '机房环境' })
+const filesIn = (phone: Phone, folder: string) => [...phone.disk].filter(([uri]) => uri.includes(`/${folder}/`))
+const isStored = (phone: Phone, text: string) => filesIn(phone, 'storage').some(([, file]) => file.includes(text))
+
+async function goToWork(app: Page, elevator: number): Promise<void> {
+  await holdCameraOver(app, idOf('elevators', elevator))
+  await button(top(app), '扫一扫').tap()
+  await button(app, '继续保养').tap()
+  await tickBox(app).waitFor()
+}
+
+async function atWork(phone: Phone, elevator: number) {
+  const app = await signedIn(phone)
+  const id = await startOrder(app, 'maintain', idOf('elevators', elevator))
+  await goToWork(app, elevator)
+  return { app, id }
+}
+
+/** The key to the token went with the web view's database. */
+async function backAtWork(app: Page, elevator: number): Promise<void> {
+  await signInAgain(app)
+  await waitForHome(app)
+  await goToWork(app, elevator)
+}
+
+async function shoot(app: Page, name: string): Promise<void> {
+  await button(side(app, name), '上传').tap()
+  await button(app, '拍照').tap()
+}
+
+test('a draft, a photo and a video outlast a restart, and the video never crosses the bridge', async () => {
+  const phone = makePhone()
+  const film = Buffer.alloc(3_000_000, 'film')
+  phone.disk.set('file:///camera/1.jpg', photo.buffer).set('file:///cache/1.mp4', film)
+  phone.answers['Camera.getPhoto'] = () => ({ path: 'file:///camera/1.jpg' })
+  phone.answers['Camera.recordVideo'] = () => ({ uri: '/cache/1.mp4' })
+  let { app, id } = await atWork(phone, 1)
+  phone.answers['Network.getStatus'] = () => ({ connected: false, connectionType: 'none' })
+
+  await tickBox(app).tap()
+  await shoot(app, '机房 - 维保前')
+  await button(side(app, '机房 - 维保前'), '缓存上传').waitFor()
+  await button(top(app), '添加视频').tap()
+  await button(app, '拍摄').tap()
+  await soon(() => isStored(phone, '1.mp4')).toBe(true)
+  expect(await app.evaluate(() => localStorage.length)).toBe(0)
+
+  await phone.kill()
+  phone.disk.delete('file:///cache/1.mp4')
+  app = await phone.start()
+  await backAtWork(app, 1)
+  expect(await tickBox(app).isChecked()).toBe(true)
+  await button(side(app, '机房 - 维保前'), '缓存上传').tap()
+  await button(side(app, '机房 - 维保前'), '上传').waitFor()
+  await button(top(app), '上传缓存(1)').tap()
+  await told(app, '视频上传成功1个！')
+
+  const { configImage, configVideo } = await orderOnServer(app, 'maintain', id)
+  const arrived = async (path = '') => (await app.request.get(path)).body()
+  expect(await arrived(configImage?.xc?.[0]?.before?.[0]?.url)).toEqual(photo.buffer)
+  expect((await arrived(configVideo?.[0]?.videos?.[0]?.video)).equals(film)).toBe(true)
+  await soon(() => [...filesIn(phone, 'kept'), ...filesIn(phone, 'camera')]).toEqual([])
+  expect(Math.max(...phone.calls.map((call) => JSON.stringify(call).length))).toBeLessThan(100_000)
+})
+
+test('a picture that comes after the app was ended reaches its order, item and side', async () => {
+  const phone = makePhone()
+  phone.answers['Camera.getPhoto'] = never
+  let { app, id } = await atWork(phone, 2)
+  await shoot(app, '机房 - 维保后')
+  await soon(() => isStored(phone, 'restoreTo')).toBe(true)
+
+  await phone.kill()
+  const data = { path: 'file:///camera/2.jpg' }
+  phone.disk.set(data.path, photo.buffer)
+  await phone.emit('App.appRestoredResult', { pluginId: 'Camera', methodName: 'getPhoto', success: true, data })
+  app = await phone.start()
+  await told(app, '刚才拍摄的照片已保存，请到工单中上传')
+  await backAtWork(app, 2)
+  await button(side(app, '机房 - 维保后'), '缓存上传').tap()
+  await button(side(app, '机房 - 维保后'), '上传').waitFor()
+  const [item] = (await orderOnServer(app, 'maintain', id)).configImage?.xc ?? []
+  expect([item?.before?.length ?? 0, item?.after?.length]).toEqual([0, 1])
+})
+
+test('a full phone says so, sends its photo at once, and keeps the draft when there is room again', async () => {
+  const phone = makePhone()
+  phone.disk.set('file:///camera/3.jpg', photo.buffer)
+  phone.answers['Camera.getPhoto'] = () => ({ path: 'file:///camera/3.jpg' })
+  const { app, id } = await atWork(phone, 3)
+  const write = phone.answers['Filesystem.writeFile']!
+  phone.answers['Filesystem.writeFile'] = refuse('No space left on device')
+
+  await tickBox(app).tap()
+  await told(app, '手机存储空间不足，填写的内容未能保存到手机')
+  await shoot(app, '机房 - 维保前')
+  await side(app, '机房 - 维保前').getByText('1 张').waitFor()
+  expect(isStored(phone, id)).toBe(false)
+  phone.answers['Filesystem.writeFile'] = write
+  await soon(() => isStored(phone, id)).toBe(true)
+})
+
+test('a storage that never answers is not written over, and a file cut short gives way to the one before', async () => {
+  const phone = makePhone()
+  await signedIn(phone)
+  await soon(() => isStored(phone, 'geolocation')).toBe(true)
+  await phone.kill()
+  const before = new Map(phone.disk)
+
+  const read = phone.answers['Filesystem.readFile']!
+  phone.answers['Filesystem.readFile'] = never
+  const app = await phone.start()
+  await soon(() => phone.asked('Filesystem.readFile')).toHaveLength(2)
+  await app.clock.fastForward(11_000)
+  await told(app, '启动失败，点击重试')
+  expect(phone.disk).toEqual(before)
+
+  const [whole] = filesIn(phone, 'storage').filter(([, file]) => file.includes('geolocation'))
+  for (const [uri, file] of filesIn(phone, 'storage')) if (uri !== whole![0]) phone.disk.set(uri, file.subarray(0, 20))
+  phone.answers['Filesystem.readFile'] = read
+  await app.getByText('启动失败，点击重试').tap()
+  // The phone remembers that it has given its position: no notice comes.
+  await signInAgain(app)
+  await waitForHome(app)
+  await soon(() => phone.asked('Geolocation.getCurrentPosition').length).toBeGreaterThan(1)
+})

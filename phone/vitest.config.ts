@@ -1,0 +1,9 @@
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+import web from '../vite.config.ts'
+
+export default defineConfig({
+  plugins: [vue()],
+  resolve: web.resolve,
+  test: { include: ['phone/tests/*.test.ts'], globalSetup: 'phone/tests/setup.ts', testTimeout: 120_000 },
+})
