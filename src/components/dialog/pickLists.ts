@@ -37,6 +37,13 @@ export function askedOnce(ask: () => Promise<APIResult<ListReply<object>>>): Lis
   return { answersAll: true, dataSource: askOnce(ask) }
 }
 
+/** Asks now, so that the list is there when it is opened. Only after a failure its opening asks again. */
+export function askedAhead<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
+  const ask = askOnce(call)
+  void ask()
+  return ask
+}
+
 /** An entry of a tree that the server sends flat, each parent before its children. */
 interface TreeEntry {
   id: string

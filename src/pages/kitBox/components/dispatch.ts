@@ -1,19 +1,19 @@
 // The tables that project transfers and project notices share.
 import { getTeamsInfo } from '@/api/common'
-import { type APICall, type APIResult, askOnce, injectAPIData } from '@/api/createAPI'
+import { type APICall, injectAPIData } from '@/api/createAPI'
 import type { DispatchForm, DispatchRecord, ProjectChoice, ProjectSearch, Projects } from '@/api/kitBox/dispatch'
-import { askedOnce, namedList, several, toReference } from '@/components/dialog/pickLists'
+import { askedAhead, askedOnce, namedList, several, toReference } from '@/components/dialog/pickLists'
 import type { AnyField } from '@/components/form/FormItems/fields'
-import { dateRangeFilter, textFilter } from '@/components/list/filters'
+import { dateRangeFilter, typedFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { servingStaffById, staffList } from '@/features/staff/staffLists'
 import { joinNames, nameOf, second } from '@/utils/formats'
 
-export const projectFilter = textFilter('项目名称', 'project')
+export const projectFilter = typedFilter('项目名称', 'project')
 export const sendingFilters = [
   dateRangeFilter('提交时间', 'inTime'),
-  textFilter('发起人', 'staff'),
-  textFilter('接收人员', 'receiveStaffs'),
+  typedFilter('发起人', 'staff'),
+  typedFilter('接收人员', 'receiveStaffs'),
 ]
 
 type Line = LineField<DispatchRecord>
@@ -57,13 +57,6 @@ export function projectField(init: APICall<ProjectSearch, Projects>): Row {
       resultFormatter: (project: ProjectChoice) => ({ ...toReference(project), oldName: project.oldName }),
     },
   }
-}
-
-/** Asks now, so that the list is there when it is opened. Only after a failure it asks again. */
-export function askedAhead<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
-  const ask = askOnce(call)
-  void ask()
-  return ask
 }
 
 export function receiversField(): Row {

@@ -2,11 +2,10 @@ import { getList, type TeamChoice } from '@/api/common'
 import { injectAPIData } from '@/api/createAPI'
 import { type ContractChoice, initContracts, type StoredFile } from '@/api/kitBox/projectTransfer'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { optionList, several } from '@/components/dialog/pickLists'
+import { askedAhead, optionList, several } from '@/components/dialog/pickLists'
 import { fullName } from '@/components/media/FileList/attachment'
 import { departmentList, staffInSight } from '@/features/staff/staffLists'
 import { day, nameOf } from '@/utils/formats'
-import { askedAhead } from '../components/dispatch'
 
 export function receivingDepartmentList(): ListModalSettings {
   return {

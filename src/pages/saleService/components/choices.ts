@@ -1,9 +1,9 @@
 // The pick lists that the pages of projects share.
 import { getTeamsInfo, type ListSearch } from '@/api/common'
-import { askOnce, type Reference } from '@/api/createAPI'
+import type { Reference } from '@/api/createAPI'
 import type { Lookup, LookupRow, ProjectCalls } from '@/api/saleService/projectCalls'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { namedList, optionList, several } from '@/components/dialog/pickLists'
+import { askedAhead, namedList, optionList, several } from '@/components/dialog/pickLists'
 import { servingStaff, spacedPersonText, staffList, type wholeCompany, withMobile } from '@/features/staff/staffLists'
 
 export const titleReference = ({ id, title = '' }: LookupRow): Reference => ({ id, str: title })
@@ -21,13 +21,6 @@ export function lookupList(title: string, { init }: ProjectCalls, lookup: Lookup
 /** Levels and reasons */
 export function titledList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
   return { ...optionList(title, dataSource), listItemText: 'title', resultFormatter: titleReference }
-}
-
-/** A list that is asked for at once, to be there when it is opened. After a failure its opening asks again. */
-export function askedAhead<Answer>(call: Parameters<typeof askOnce<Answer>>[0]) {
-  const ask = askOnce(call)
-  void ask()
-  return ask
 }
 
 /** One person from the departments */
