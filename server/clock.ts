@@ -31,3 +31,6 @@ export function timeOn(day: unknown, timeOfDay?: string): number {
 export function timeText(seconds: number): string {
   return new Date((seconds + offset) * 1000).toISOString().slice(0, 16).replace('T', ' ')
 }
+
+/** 2026-06-02 */
+export const dayOf = (seconds: number) => timeText(seconds).slice(0, 10)

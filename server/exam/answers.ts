@@ -1,4 +1,4 @@
-import { now, timeText } from '../clock'
+import { now } from '../clock'
 import { Collection } from '../collection'
 import { refuse } from '../operation'
 import type { Staff } from '../people'
@@ -22,7 +22,6 @@ export interface Log {
   entries: Entry[]
 }
 
-export const dayOf = (time: number) => timeText(time).slice(0, 10)
 export const isComplete = ({ entries }: Log) => entries.every(({ submitTime }) => submitTime)
 
 export function tally(entries: readonly Entry[]) {

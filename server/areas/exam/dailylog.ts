@@ -1,6 +1,6 @@
-import { now, timeText } from '../../clock'
+import { dayOf, now, timeText } from '../../clock'
 import type { Company } from '../../company'
-import { answersOf, dayOf, isComplete, logWith } from '../../exam/answers'
+import { answersOf, isComplete, logWith } from '../../exam/answers'
 import { bankOf, markFavorite } from '../../exam/bank'
 import { type DailyConfig, dailyOf } from '../../exam/daily'
 import { type Operations, refuse } from '../../operation'

@@ -1,6 +1,6 @@
-import { now, timeOn } from '../../clock'
+import { dayOf, now, timeOn } from '../../clock'
 import { type Company, inService } from '../../company'
-import { answersOf, dayOf, type Log, summaryOf, tally } from '../../exam/answers'
+import { answersOf, type Log, summaryOf, tally } from '../../exam/answers'
 import { dailyOf } from '../../exam/daily'
 import { examsOf, paperSummaryOf } from '../../exam/papers'
 import { pageOf } from '../../list'

@@ -1,6 +1,6 @@
 import { toFen } from '../../../src/utils/amounts'
 import { MoneyType } from '../../../src/utils/enums/kitBox/remind'
-import { spanOf, timeOf, timeOn, timeText } from '../../clock'
+import { dayOf, spanOf, timeOf, timeOn } from '../../clock'
 import { Collection } from '../../collection'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
@@ -33,8 +33,6 @@ interface Memo extends Reminder {
 }
 
 const path = '/v5/weixin.kitbox.remind/'
-
-const dayOf = (time: number) => timeText(time).slice(0, 10)
 
 function seenBy<Kind extends Reminder>({ id }: Staff, { rows }: Collection<Kind>): Kind[] {
   return rows.filter(({ owner }) => !owner || owner === id)
