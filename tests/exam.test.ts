@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { goBack, openFromMenu, sees, sentBy } from './steps'
+import { answer as answerDialog, goBack, openFromMenu, sees, sentBy, takePhoto } from './steps'
 
 const path = '/weixin/videru.exam.'
 
@@ -145,6 +145,25 @@ test('a configuration is saved only once it has loaded, with its times, staff an
   await sees(page, '夜班')
 })
 
+test('an unused label and a whole configuration are deleted', async () => {
+  const page = await openPage('/pages/exam/dailylog/index')
+  const question = '您确认要删除吗?'
+  await tap(page, '设置')
+  await tap(page, '新员工')
+  await tap(page, '答题标签')
+  await top(page).getByRole('dialog').getByRole('button', { name: '新员工', exact: true, pressed: true }).waitFor()
+  expect(await button(page, '删除新员工').count()).toBe(0)
+  await button(page, '删除库房管理').tap()
+  await answerDialog(page, question)
+  await button(page, '库房管理').waitFor({ state: 'detached' })
+  await answerDialog(page, '每日答题配置', '取消')
+
+  await button(page, '删除').tap()
+  await answerDialog(page, question)
+  await sees(page, '班组长')
+  await top(page).getByText('新员工').waitFor({ state: 'detached' })
+})
+
 test('a question is added, studied by night and kept as a favourite', async () => {
   const page = await openPage('/pages/exam/index')
   await tap(page, '学习题库')
@@ -157,7 +176,12 @@ test('a question is added, studied by night and kept as a favourite', async () =
   await page.getByRole('status').getByText('请选择题目类型').waitFor()
   await top(page).getByRole('group', { name: '题目类型' }).tap()
   await tap(page, '故障排除')
-  await tap(page, '确 定')
+  await takePhoto(page, '拍照')
+  const { imageList } = await sentBy(page, `${path}question/add`, async () => {
+    await top(page).locator('img[src*="upload"]').waitFor()
+    await tap(page, '确 定')
+  })
+  expect(imageList).toMatchObject([{ url: expect.any(String) }])
   await tap(page, '加入每日答题')
   await tap(page, '电气基础')
   await button(page, '确定').tap()
@@ -168,6 +192,11 @@ test('a question is added, studied by night and kept as a favourite', async () =
   await button(page, '4 未答').tap()
   await sees(page, '4、【多选题】<b>抱闸</b>不打开的原因？')
   await sees(page, '正确答案：A,B 。')
+  await tap(page, '参考图')
+  const preview = page.locator(`img[src$="${imageList[0].url}"]`)
+  await preview.waitFor()
+  await page.goBack()
+  await preview.waitFor({ state: 'hidden' })
   await tap(page, '收藏此题')
   await top(page).getByRole('button', { name: '收藏此题', pressed: true }).waitFor()
   await tap(page, '页面设置')

@@ -1,17 +1,14 @@
 import dayjs from 'dayjs'
 import { convertAPIResult, type ListRequest } from '@/api/createAPI'
 import { type DailyStatisticsRow, getDailyList, getMissList, getPaperList } from '@/api/exam/questionlog'
-import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter } from '@/components/list/filters'
+import { dateRangeFilter, typedFilter } from '@/components/list/filters'
 import { type SortOption, useList } from '@/components/list/ListView/useList'
+import { bothOrders } from '@/features/elevators/tables'
 
-/** Both directions of each field, given by its label. */
+/** Both directions of each field, given by its label. The control leaves the direction to its mark. */
 function orders(labels: Record<string, string>): SortOption[] {
-  const directed = Object.entries(labels).flatMap(([field, str]) => [
-    { name: `${str} 降序`, str, value: `${field} desc`, renderClass: 'icon-daoxu1' },
-    { name: `${str} 升序`, str, value: `${field} asc`, renderClass: 'icon-zhengxu' },
-  ])
-  return [{ name: '无排序' }, ...directed]
+  const directed = Object.entries(labels).flatMap(([field, str]) => bothOrders(str, field))
+  return [{ name: '无排序' }, ...directed.map(({ order, ...choice }) => choice)]
 }
 
 /** Equal rows keep their order, also where the engine's sort would not see to that. */
@@ -44,10 +41,9 @@ export function timeSpent(seconds = 0): string {
 /** The three lists of figures. They begin with this month up to today. */
 export function useStatistics() {
   const time = { min: dayjs().startOf('month').unix(), max: dayjs().startOf('day').unix() }
-  const text = (label: string, prop: string): FilterPopupItem => ({ type: 'text', label, prop })
   const staffAndTime = (nameProp: string) => [
-    text('员工姓名', nameProp),
-    text('部门', 'team'),
+    typedFilter('员工姓名', nameProp),
+    typedFilter('部门', 'team'),
     { ...dateRangeFilter('答题日期', 'time'), defaultValue: () => ({ ...time }) },
   ]
 
@@ -64,7 +60,11 @@ export function useStatistics() {
       filter: staffAndTime('staff'),
       sort: orders({ diffTime: '耗时', score: '成绩' }),
     }),
-    miss: useList({ api: getMissList, size: 30, filter: [text('考卷名称', 'paperTitle'), ...staffAndTime('staff')] }),
+    miss: useList({
+      api: getMissList,
+      size: 30,
+      filter: [typedFilter('考卷名称', 'paperTitle'), ...staffAndTime('staff')],
+    }),
   }
   for (const { filter } of Object.values(lists)) filter.data = { time }
   return lists
