@@ -14,6 +14,7 @@ interface Release {
 }
 
 const wxQrcode = store(new File([customerService], '客服.svg', { type: 'image/svg+xml' })).url
+export const serviceManager = { name: '林晓', phone: '0571-86000000', wxQrcode }
 /** Large enough for a progress to be seen. No phone would install it. */
 const newest = store(new File([new Uint8Array(20_000_000)], 'quorvel-1.3.0.apk'))
 
@@ -35,6 +36,6 @@ export default function about(): Operations {
   return {
     '/index/app/getUpdateInfo': () => ({ version: '1.3.0', url: newest.url, force: false }),
     '/weixin/videru.main.my/getUpdateLogList': ({ data }) => releases.list(data),
-    '/weixin/videru.main.my/service': () => ({ name: '林晓', phone: '0571-86000000', wxQrcode }),
+    '/weixin/videru.main.my/service': () => serviceManager,
   }
 }

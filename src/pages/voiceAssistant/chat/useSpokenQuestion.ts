@@ -1,0 +1,78 @@
+import { createAPI, succeeded } from '@/api/createAPI'
+import { voice2text } from '@/api/voiceAssistant'
+import type { AudioRecorderResult } from '@/components/media/AudioRecorder.vue'
+import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { freeTempPath } from '@/platform/files'
+import type { RecorderOptions } from '@/platform/recorder'
+import { onPageUnload, usePage } from '@/platform/shell'
+import { hideLoading, showLoading } from '@/utils/helpers/common'
+import type { MessageActions } from '../messages/MessageBase'
+import type { Preferences } from './memory'
+import { stopReading } from './reading'
+import { useHoldGesture } from './useHoldGesture'
+
+/** In milliseconds */
+const minimalDurationThreshold = 500
+const recordOptions: RecorderOptions = { sampleRate: 16000, format: 'mp3' }
+
+interface Recorder {
+  start(options: RecorderOptions): void
+  stop(): void
+}
+
+/** Records while the button is held, has the recording recognised, and asks what was said. */
+export function useSpokenQuestion(
+  preferences: Preferences,
+  recorder: () => Recorder | null,
+  sendTalk: MessageActions['sendTalk'],
+) {
+  const page = usePage()
+  const dialogs = usePageDialogs()
+  /** A question may be sent again with its recording for as long as the page is open. */
+  const recordings: string[] = []
+  let canceled = false
+  let isRecognising = false
+
+  const gesture = useHoldGesture((isCanceled) => {
+    canceled = isCanceled
+    recorder()?.stop()
+  })
+
+  function begin(event: TouchEvent, offset: number): void {
+    if (!gesture.begin(event, offset)) return
+    canceled = false
+    stopReading()
+    recorder()?.start(recordOptions)
+  }
+
+  function onResult({ status, state: { tempFilePath, duration = 0 } }: AudioRecorderResult): void {
+    if (tempFilePath) recordings.push(tempFilePath)
+    if (canceled) return
+    if (status.busy || status.fail) {
+      gesture.end(true)
+      void dialogs.alert({ title: status.busy ? '录音设备被占用，请稍后再试' : '录音失败，请稍后再试' })
+    } else if (tempFilePath && duration >= minimalDurationThreshold) {
+      void recognise(tempFilePath)
+    }
+  }
+
+  async function recognise(uri: string): Promise<void> {
+    const { voiceAccent } = preferences
+    isRecognising = true
+    showLoading({ title: '正在处理语音', mask: true })
+    const result = await voice2text({ voiceAccent }, [{ name: 'file', uri }], undefined, createAPI.autoConfig.muted)
+    if (page.isClosed) return
+    isRecognising = false
+    hideLoading()
+    if (!succeeded(result)) return void dialogs.alert({ title: result.response.msg || '语音处理失败' })
+    const text = result.response.data?.text
+    if (text) sendTalk({ text, voiceAccent }, [{ name: 'voice', uri }])
+  }
+
+  onPageUnload(() => {
+    if (isRecognising) hideLoading()
+    recordings.forEach(freeTempPath)
+  })
+
+  return { ...gesture, begin, onResult }
+}

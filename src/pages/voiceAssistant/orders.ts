@@ -1,0 +1,47 @@
+// What the cards and the result pages of work orders share.
+import type { OrderRecord, OrderTypeId } from '@/api/order/records'
+import type { Named } from '@/api/voiceAssistant'
+import type { FilterValues } from '@/components/list/FilterPopup/filterItems'
+import type { InitializePayload } from '@/mixins/pageRecord'
+import { useStaffStore } from '@/stores/staff'
+import { type Amount, finiteNumber } from '@/utils/amounts'
+import { momentDurationFormat } from '@/utils/helpers/date'
+import { openPage } from '@/utils/helpers/openPage'
+import { type CardRow, words } from './cards/card'
+
+const durationFormat = (template: string, trim: 'both' | 'all') => (seconds: Amount) =>
+  momentDurationFormat(Math.max(0, finiteNumber(seconds)), template, { trim, trunc: true, useGrouping: false })
+
+/** 1天5分钟30秒 */
+export const maintainDuration = durationFormat('D[天]h[小时]m[分钟]s[秒]', 'all')
+/** 1天0小时5分钟30秒 */
+export const repairDuration = durationFormat('D[天]h[小时]m[分钟]s[秒]', 'both')
+/** 1天0小时5分钟 */
+export const rankingDuration = durationFormat('D[天]h[小时]m[分钟]', 'both')
+
+export const placeOf = ({ elevator }: OrderRecord) => words(elevator?.plot?.str, elevator?.info?.position)
+
+/** Whoever is among an order's staff works on it, everybody else looks at it. */
+export function openOwnOrView({ id, clientgroup }: OrderRecord, typeId: OrderTypeId): void {
+  const staffId = useStaffStore().info?.id
+  const isCurrentStaff = clientgroup?.staff?.some((staff) => staff.id === staffId)
+  openPage(isCurrentStaff ? 'pages/order/info/work' : 'pages/order/info/view', { orderId: id, typeId })
+}
+
+export function openOrderList(typeId: OrderTypeId, filter: FilterValues, staff?: Named[]): void {
+  const data: InitializePayload = { setData: [['filter.data', { ...filter }]] }
+  if (staff) data.setData?.push(['staffFilter.data', staff])
+  openPage(
+    `pages/order/${typeId}/index`,
+    { initializeAfterNavigationEvent: 1 },
+    { emits: [{ name: 'initialize', data }] },
+  )
+}
+
+export interface RankedStaff extends Named {
+  count?: number
+}
+
+export function rankedStaffRow(staff: RankedStaff, typeId: OrderTypeId, filter: FilterValues = {}): CardRow {
+  return { title: staff.name, figure: `${staff.count ?? 0} 次`, open: () => openOrderList(typeId, filter, [staff]) }
+}
