@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
@@ -9,6 +9,7 @@ import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { chunkGroups } from './scripts/chunks.ts'
 import { standInServer } from './server/plugin.ts'
+import { pageTitles } from './src/config/pages.ts'
 import { colorStyles } from './src/utils/enums/colors.ts'
 
 const folder = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
@@ -43,6 +44,18 @@ function namedColors(): Plugin {
   }
 }
 
+/** A registered path without its file would fail only when somebody taps it. */
+function allPages(): Plugin {
+  return {
+    name: 'all-pages',
+    apply: 'build',
+    buildStart() {
+      const missing = Object.keys(pageTitles).filter((path) => !existsSync(folder(`./src/${path}.vue`)))
+      if (missing.length) this.error(`Registered pages without a file: ${missing.join(', ')}`)
+    },
+  }
+}
+
 export default defineConfig({
   base: './',
   // Several development servers may run side by side, each with a folder of its own.
@@ -58,6 +71,7 @@ export default defineConfig({
     }),
     iconFontFile(),
     namedColors(),
+    allPages(),
     // Web views older than Chrome 105 get a second build with polyfills.
     isShipped && legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),

@@ -1,17 +1,10 @@
 import { gzipSync } from 'node:zlib'
 import type { Response } from 'playwright-core'
-import { type PreviewServer, preview } from 'vite'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp, signIn, topPage } from './browser'
+import { productionBuild } from './production'
 
-let server: PreviewServer
-let baseURL: string
-
-beforeAll(async () => {
-  server = await preview({ preview: { port: 0 } })
-  baseURL = server.resolvedUrls!.local[0]!
-})
-afterAll(() => server.close())
+const build = productionBuild()
 
 /** What the engine of a web view that was never updated lacks. */
 function makeOld(): void {
@@ -44,7 +37,7 @@ async function weigh(responses: Response[], type: 'script' | 'stylesheet'): Prom
 }
 
 test('the production build starts light, signs in and fetches the shared blocks ahead', async () => {
-  const page = await openApp('about:blank', { baseURL })
+  const page = await openApp('about:blank', { baseURL: build.origin })
   const responses: Response[] = []
   page.on('response', (response) => responses.push(response))
   await page.goto('/')
@@ -57,7 +50,7 @@ test('the production build starts light, signs in and fetches the shared blocks 
 })
 
 test('a page opens whole although the network was gone when its blocks were fetched ahead', async () => {
-  const page = await openApp('/', { baseURL })
+  const page = await openApp('/', { baseURL: build.origin })
   await page.route(blocks, (route) => route.abort())
   const failed = (ending: string) => page.waitForEvent('requestfailed', (request) => request.url().endsWith(ending))
   await Promise.all([failed('.js'), failed('.css'), signIn(page)])
@@ -70,9 +63,9 @@ test('a page opens whole although the network was gone when its blocks were fetc
 })
 
 test('its legacy half does so without modules and young functions', async () => {
-  const page = await openApp('about:blank', { baseURL })
+  const page = await openApp('about:blank', { baseURL: build.origin })
   await page.addInitScript(makeOld)
-  await page.route(baseURL, async (route) => {
+  await page.route(build.origin, async (route) => {
     const response = await route.fetch()
     const html = await response.text()
     const body = html.replace(/<script type="module".*?<\/script>/g, '').replaceAll('<script nomodule', '<script')

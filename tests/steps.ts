@@ -1,4 +1,4 @@
-// Steps that the tests of the toolbox and of the file cabinet share.
+// Steps that the tests of all areas take.
 import type { Fields } from '@server/request'
 import type { Page, Route } from 'playwright-core'
 import { expect } from 'vitest'

@@ -15,7 +15,7 @@ export interface PageOpening {
 // biome-ignore lint/suspicious/noEmptyInterface: filled by src/openings.d.ts
 export interface PageOpenings {}
 
-/** What holds where the page isn't known, or not built yet. */
+/** What holds where the page isn't known. */
 export interface AnyOpening {
   query: Record<string, string | number | boolean | object>
   replies: Record<string, Unchecked>

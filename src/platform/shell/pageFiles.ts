@@ -4,8 +4,6 @@ import type { PagePath } from '@/config/pages'
 /** A page stands at its path. Files that begin with a capital letter are parts of a page. */
 export const pageFiles = import.meta.glob<Component>('/src/pages/index/**/[a-z]*.vue', { import: 'default' })
 
-const emptyPage: Component = { render: () => null }
-
 let hasPrefetchFailed = false
 
 /** For files that are asked for ahead of their use. Their failure troubles nobody: the next page asks again. */
@@ -15,13 +13,12 @@ export function prefetch(files: Promise<unknown>): void {
   })
 }
 
-/** Pages that aren't built yet are empty. */
 export async function loadPage(path: PagePath): Promise<Component> {
   if (hasPrefetchFailed) forgetFailedFiles()
   const file = `/src/${path}.vue`
   // The first screen doesn't wait for the long list of all other pages.
-  const load = pageFiles[file] ?? (await import('./furtherPageFiles')).furtherPageFiles[file]
-  return load ? load() : emptyPage
+  const load = pageFiles[file] ?? (await import('./furtherPageFiles')).furtherPageFiles[file]!
+  return load()
 }
 
 /** Lets the next load ask again for the styles and scripts that did not arrive. */

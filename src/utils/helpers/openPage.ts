@@ -18,7 +18,7 @@ import {
   type NavigationListeners,
 } from './navigationEvents'
 
-/** A path that may be any page, and a page that isn't built yet, take everything. */
+/** A path that may be any page takes everything. */
 type OpeningAt<Path> = PagePath extends Path
   ? AnyOpening
   : Path extends keyof PageOpenings
