@@ -102,8 +102,8 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           environment: 'node',
           globalSetup: 'tests/setup.ts',
-          // A browser page keeps two processors busy.
-          maxWorkers: '50%',
+          // Tests wait for taps and slides most of the time, but each start of the app keeps two processors busy.
+          maxWorkers: '75%',
           testTimeout: 120_000,
           hookTimeout: 60_000,
         },
