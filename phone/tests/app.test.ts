@@ -126,6 +126,22 @@ test('the map app that is there shows the elevator, and without one the user rea
   expect(phone.asked('AppLauncher.openUrl')).toHaveLength(1)
 })
 
+test('a reading voice of the assistant is spoken by the system, and stopped when it is chosen', async () => {
+  const phone = makePhone()
+  phone.answers['TextToSpeech.speak'] = never
+  const app = await signedIn(phone)
+  await app.getByRole('button', { name: '语音助手' }).first().tap()
+  await button(top(app), '更多设置').tap()
+  await tap(app, '朗读声音')
+  await tap(app, '男声')
+  await soon(() => phone.asked('TextToSpeech.speak')).toMatchObject([
+    { text: expect.stringMatching(/^Pello祝你/), lang: 'zh-CN' },
+  ])
+  const stops = phone.asked('TextToSpeech.stop').length
+  await tap(app, '应用')
+  await soon(() => phone.asked('TextToSpeech.stop').length).toBeGreaterThan(stops)
+})
+
 test('an update is fetched by the system and handed to the installer, each again after a failure', async () => {
   const phone = makePhone()
   const app = await signedIn(phone)
