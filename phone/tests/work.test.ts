@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signInAgain, topPage as top } from '../../tests/browser'
 import { holdCameraOver } from '../../tests/camera'
-import { button, orderOnServer, photo, startOrder, waitForHome } from '../../tests/onSite'
+import { button, dialog, orderOnServer, photo, startOrder, waitForHome } from '../../tests/onSite'
 import { makePhone, never, type Phone, refuse } from './native'
 import { signedIn, soon, told } from './steps'
 
@@ -134,4 +134,28 @@ test('a storage that never answers is not written over, and a file cut short giv
   await signInAgain(app)
   await waitForHome(app)
   await soon(() => phone.asked('Geolocation.getCurrentPosition').length).toBeGreaterThan(1)
+})
+
+test('the link of the order at work goes to a WeChat chat, and a refusal says why', async () => {
+  const phone = makePhone()
+  const { app, id } = await atWork(phone, 4)
+  // This elevator stands far from the phone.
+  await button(dialog(app, '系统发现定位异常'), '取消').tap()
+  async function share(outcome: Phone['answers'][string]): Promise<void> {
+    phone.answers['CapacitorWechat.share'] = outcome
+    await button(top(app), '分享').tap()
+    await button(dialog(app, '确定要分享吗？'), '确认').tap()
+  }
+
+  await share(refuse('WeChat is not installed'))
+  await told(app, '请先安装微信APP')
+  await share(refuse('Sending failed', '-3'))
+  await told(app, '分享失败')
+  await share(() => ({}))
+  await soon(() => phone.asked('CapacitorWechat.share')[2]).toMatchObject({
+    scene: 0,
+    type: 'link',
+    title: expect.stringMatching(/^保养工单：/),
+    link: expect.stringContaining(`/h5/#/pages/order/maintainInfo?id=${id}`),
+  })
 })
