@@ -41,6 +41,14 @@ async function stockOf(app: Page, id: string): Promise<Record<string, number>> {
   })()`)
 }
 
+/** Lays fields over the server's answers to a call. */
+async function amend(app: Page, call: string, change: (data: Record<string, unknown>) => object) {
+  await app.route(`**${path(call)}*`, async (route) => {
+    const json = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...json, data: Object.assign(json.data, change(json.data)) } })
+  })
+}
+
 test('goods are bought on a procurement request, shelved, repriced and voided', async () => {
   const app = await openFromMenu('物料管理')
   await button(top(app).locator('.cart-row', { hasText: '曳引轮' }).first(), '增加').tap()
@@ -306,4 +314,41 @@ test('without the right to see costs, no amount of a stock-in is in the page', a
   await shown(app, '3 种').tap()
   await sees(app, '￥****')
   expect(await top(app).innerHTML()).not.toMatch(/6\.80|68\.0|总计|作废/)
+})
+
+test('required shelves stop a new stock-in, but not the edit of a stored one, whose shelves are locked', async () => {
+  const app = await openFromMenu('物料入库')
+  await amend(app, 'instore/init', () => ({ instore_storeShelf_must: 1 }))
+  await shown(app, '3 种').tap()
+  await tap(app, '编辑')
+  await sees(app, '实际入库日期：')
+  expect((await submit(app, 'instore/edit')).goodsCodeList[0].storeShelf).toBeFalsy()
+  await sees(app, '入库人员：')
+  await goBack(app)
+
+  await tap(app, '进行入库')
+  await choose(app, '入库库房：', '选择库房', '[场地库房] 总库')
+  await tap(app, '+ 物料')
+  await button(top(app).locator('.cart-row').first(), '增加').tap()
+  await tap(app, '确定')
+  await tap(app, '提交')
+  await answer(app, '物料货架位置必填')
+})
+
+test('a paid delivery needs the quotations that the company asks for, unless a bill has locked it', async () => {
+  const app = await openPage(`/pages/storage/delivery/infoDelivery?id=${idOf('deliveries', 2)}`)
+  await amend(app, 'delivery/init', () => ({ deliveryGoodsLinkOffersheet: 1 }))
+  await tap(app, '编辑')
+  await sees(app, '实际流转日期：')
+  await tap(app, '提交')
+  await answer(app, '有偿物料（1 种）未关联报价单')
+  await goBack(app)
+
+  await amend(app, 'delivery/getInfo', ({ goodsList }) => ({
+    goodsList: (goodsList as object[]).map((line) => ({ ...line, billId: 'bill' })),
+  }))
+  await tap(app, '编辑')
+  await sees(app, '实际流转日期：')
+  expect(await top(app).getByText('关联报价').count()).toBe(0)
+  expect((await submit(app, 'delivery/edit')).goodsList).toMatchObject([{ billId: 'bill' }])
 })

@@ -2,7 +2,7 @@
 import type { APICall, PagingReply, Reference } from '@/api/createAPI'
 import type { MovementKind, MovementListRequest, MovementRow } from '@/api/storage/movement'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, yesOrNo } from '@/components/list/filters'
+import { choiceFilter, dateRangeFilter, typedFilter, yesOrNo } from '@/components/list/filters'
 import { withUnit } from '@/features/goods/goodsRows'
 import { parseStorageNumber } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
@@ -37,17 +37,12 @@ export interface MovementListDefinition {
   tabs: MovementTab[]
 }
 
-/** An empty one is sent as null. */
-export function text(label: string, prop: string): FilterPopupItem {
-  return { type: 'text', label, prop, convert: { path2Object: true } }
-}
-
 export const days = (label: string, prop: string) =>
   dateRangeFilter(label, prop, { placeholders: ['开始日期...', '结束日期...'] })
 
 export const voidingFilter = [
   choiceFilter('是否作废', 'isCancel', yesOrNo),
-  text('作废人', 'cancel.staff'),
+  typedFilter('作废人', 'cancel.staff'),
   days('作废日期', 'cancel.time'),
 ]
 

@@ -1,11 +1,10 @@
 import { delivery } from '@/api/storage/delivery'
 import type { MovementRow } from '@/api/storage/movement'
-import { choiceFilter } from '@/components/list/filters'
+import { choiceFilter, typedFilter } from '@/components/list/filters'
 import {
   days,
   type MovementListDefinition,
   movedBy,
-  text,
   voidedBy,
   voidingFilter,
   withGoods,
@@ -17,12 +16,12 @@ import { StorageDeliveryIsFreeTypes, StorageDeliveryTypes } from '@/utils/enums/
 import { nameOf } from '@/utils/formats'
 
 const filterBy = (goods: string) => [
-  text('流转来源', 'from'),
+  typedFilter('流转来源', 'from'),
   choiceFilter('是否有偿', 'isFree', StorageDeliveryIsFreeTypes[EnumValues]),
-  text('客户', 'customer'),
-  text('项目', 'project'),
-  text('出库物料', goods),
-  text('流转人', 'staff'),
+  typedFilter('客户', 'customer'),
+  typedFilter('项目', 'project'),
+  typedFilter('出库物料', goods),
+  typedFilter('流转人', 'staff'),
   days('流转日期', 'date'),
   ...voidingFilter,
 ]

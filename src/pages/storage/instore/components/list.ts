@@ -1,11 +1,10 @@
 import { instore } from '@/api/storage/instore'
 import type { MovementRow } from '@/api/storage/movement'
-import { choiceFilter } from '@/components/list/filters'
+import { choiceFilter, typedFilter } from '@/components/list/filters'
 import {
   days,
   type MovementListDefinition,
   movedBy,
-  text,
   voidedBy,
   voidingFilter,
   waitingCard,
@@ -17,9 +16,9 @@ import { StorageInstoreGoodsCodePaymentType, StorageInstoreTypes } from '@/utils
 import { nameOf } from '@/utils/formats'
 
 const filterBy = (goods: string) => [
-  text('入库库房', 'store'),
-  text('入库物料', goods),
-  text('入库人', 'staff'),
+  typedFilter('入库库房', 'store'),
+  typedFilter('入库物料', goods),
+  typedFilter('入库人', 'staff'),
   days('入库日期', 'date'),
   choiceFilter('入库类型', 'type', StorageInstoreTypes[EnumValues]),
 ]
@@ -57,10 +56,10 @@ export const instoreList: MovementListDefinition = {
       name: '待处理入库',
       api: instore.getPendingOutstoreList,
       filter: [
-        text('入库库房', 'to'),
-        text('出库库房', 'from'),
-        text('出库物料', 'goodsList'),
-        text('出库人', 'staff'),
+        typedFilter('入库库房', 'to'),
+        typedFilter('出库库房', 'from'),
+        typedFilter('出库物料', 'goodsList'),
+        typedFilter('出库人', 'staff'),
         days('出库日期', 'date'),
       ],
       card: waitingCard,

@@ -1,13 +1,12 @@
 import type { MovementRow } from '@/api/storage/movement'
 import { outstore } from '@/api/storage/outstore'
-import { choiceFilter, yesOrNo } from '@/components/list/filters'
+import { choiceFilter, typedFilter, yesOrNo } from '@/components/list/filters'
 import { type FactRow, fact } from '@/features/movements/facts'
 import {
   days,
   type MovementListDefinition,
   movedBy,
   storesOf,
-  text,
   voidedBy,
   voidingFilter,
   waitingCard,
@@ -18,17 +17,17 @@ import type { Tag } from '@/utils/enums/colors'
 import { day, nameOf } from '@/utils/formats'
 
 const textsBy = (goods: string) => [
-  text('出库库房', 'from'),
-  text('入库库房', 'to'),
-  text('出库物料', goods),
-  text('出库人', 'staff'),
+  typedFilter('出库库房', 'from'),
+  typedFilter('入库库房', 'to'),
+  typedFilter('出库物料', goods),
+  typedFilter('出库人', 'staff'),
 ]
 
 const filterBy = (goods: string) => [
   ...textsBy(goods),
   days('出库日期', 'date'),
   choiceFilter('是否确认', 'isConfirm', yesOrNo),
-  text('入库人', 'confirm.staff'),
+  typedFilter('入库人', 'confirm.staff'),
   days('确认日期', 'confirm.time'),
   ...voidingFilter,
 ]
