@@ -3,7 +3,7 @@ import { Server } from '@/utils/environments'
 import { buildGroups, collect, fillFrom, setValue } from './extraGroups'
 import { optionsAddress } from './extraRows'
 
-vi.mock('@/platform/logError')
+vi.spyOn(console, 'warn').mockImplementation(() => {})
 
 const moduleOf = (config: object | string, ...customValues: string[]) => ({
   module: { id: '1', remark: typeof config === 'string' ? config : JSON.stringify(config) },

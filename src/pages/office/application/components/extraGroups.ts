@@ -1,6 +1,5 @@
 // The custom fields of a template: read from its modules, changed by the user, and collected for filing.
 import type { ExtraFieldValue, ExtraFormValue, ExtraModule } from '@/api/office/applicationRecords'
-import { logError } from '@/platform/logError'
 import { day } from '@/utils/formats'
 import { isEmptyInput } from '@/utils/helpers/common'
 import { getValue } from '@/utils/helpers/value'
@@ -60,7 +59,8 @@ function eachReadable<Entry, Read>(entries: readonly Entry[], read: (entry: Entr
     try {
       return [read(entry)]
     } catch (error) {
-      logError(error)
+      // The fault lies in what the company has configured, not in the app.
+      console.warn('A custom field of the template is left out:', error)
       return []
     }
   })
