@@ -177,10 +177,9 @@ test('a question is added, studied by night and kept as a favourite', async () =
   await top(page).getByRole('group', { name: '题目类型' }).tap()
   await tap(page, '故障排除')
   await takePhoto(page, '拍照')
-  const { imageList } = await sentBy(page, `${path}question/add`, async () => {
-    await top(page).locator('img[src*="upload"]').waitFor()
-    await tap(page, '确 定')
-  })
+  // The picture goes to the same path as the question.
+  await top(page).locator('img[src*="upload"]').waitFor()
+  const { imageList } = await sentBy(page, `${path}question/add`, () => tap(page, '确 定'))
   expect(imageList).toMatchObject([{ url: expect.any(String) }])
   await tap(page, '加入每日答题')
   await tap(page, '电气基础')
