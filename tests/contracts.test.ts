@@ -111,6 +111,8 @@ test('a contract is edited without loss, ended by force and deleted with its bil
   await top(app).getByRole('definition').getByText('8000 元').waitFor()
   expect(await top(app).getByRole('button', { name: '编辑' }).count()).toBe(0)
 
+  // The closing dialog's picture has a button of the same name.
+  await top(app).getByLabel('删除', { exact: true }).waitFor({ state: 'hidden' })
   await press(top(app), '删除')
   await press(dialog(app), '确认')
   await dialog(app).getByText('该操作属于非常重要的安全性操作').waitFor()
