@@ -10,5 +10,5 @@ const phoneEntry: Plugin = {
 export default {
   ...web,
   plugins: [phoneEntry, web.plugins],
-  build: { ...web.build, rolldownOptions: {}, reportCompressedSize: false },
+  build: { ...web.build, rolldownOptions: { checks: { bundlerTimings: false } }, reportCompressedSize: false },
 } satisfies UserConfig

@@ -3,7 +3,10 @@ import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { editorOf } from './edit.mjs'
 
-/** The app explains them itself, in a notice before the first use. */
+/**
+ * The app explains them itself, in a notice before the first use. The file plugin asks for reading and writing together,
+ * and fails where only one is named.
+ */
 const permissions = `
     <uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />
     <uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />
@@ -12,7 +15,7 @@ const permissions = `
     <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.REQUEST_INSTALL_PACKAGES" />
     <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32" />
-    <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
+    <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="32" />
     <uses-permission android:name="android.permission.SCHEDULE_EXACT_ALARM" tools:node="remove" />`
 
 const viewer = (scheme) =>
@@ -59,6 +62,9 @@ export function finishAndroid(folder, { appId, version, buildNumber, weixin }) {
     const [library] = /com\.tencent\.mm\.opensdk:[\w-]+:[\d.]+/.exec(plugin)
     replace('build.gradle', "implementation project(':capacitor-android')", `$&\n    compileOnly "${library}"`)
   }
+
+  // The pages are light on a dark phone too, and so is the strip behind the status bar.
+  replace('src/main/res/values/styles.xml', 'Theme.AppCompat.DayNight', 'Theme.AppCompat.Light')
 
   const pictures = join(folder, 'src/main/res')
   for (const file of readdirSync(pictures, { recursive: true })) if (file.endsWith('.png')) rmSync(join(pictures, file))

@@ -23,7 +23,7 @@ const config = {
   loggingBehavior: 'none',
   server: { cleartext: settings.isPlainHTTP },
   android: { minWebViewVersion: 58, allowMixedContent: settings.isPlainHTTP },
-  plugins: { CapacitorWechat: settings.weixin },
+  plugins: { SystemBars: { style: 'LIGHT' }, CapacitorWechat: settings.weixin },
 }
 
 /** Capacitor's tool needs a younger Node than the project does: it runs on the one in phone/. */

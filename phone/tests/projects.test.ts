@@ -43,7 +43,9 @@ test('the Android project has its name, version, permissions, queries and the en
 
   const config = JSON.parse(read('android/app/src/main/assets/capacitor.config.json'))
   expect(config.android.minWebViewVersion).toBe(58)
+  expect(read('android/app/src/main/res/values/styles.xml')).not.toContain('DayNight')
   expect(config.plugins).toEqual({
+    SystemBars: { style: 'LIGHT' },
     CapacitorWechat: { appId: 'wx0123456789abcdef', universalLink: 'https://links.example.cn/weixin/' },
   })
 })
@@ -67,6 +69,22 @@ test('the iOS project explains each permission in Chinese, and has its schemes a
   expect(project).toContain('PRODUCT_BUNDLE_IDENTIFIER = cn.example.lifts;')
   expect(project).toContain(`MARKETING_VERSION = ${settings.version};`)
   expect(project).toContain('CODE_SIGN_ENTITLEMENTS = App/App.entitlements;')
+})
+
+test('the iOS project packs a privacy manifest, and hands WeChat its universal link', () => {
+  const reasons = parse('ios/App/App/PrivacyInfo.xcprivacy').documentElement.textContent
+  expect(reasons).toMatch(/FileTimestamp\s+\w+\s+C617\.1[\s\S]*UserDefaults\s+\w+\s+CA92\.1/)
+  const project = read('ios/App/App.xcodeproj/project.pbxproj')
+  const [, packed, file] = /(\w{24}) \/\* PrivacyInfo.* = {isa = PBXBuildFile; fileRef = (\w{24})/.exec(project) ?? []
+  expect(project).toMatch(new RegExp(`${file} .*PBXFileReference.*path = PrivacyInfo.xcprivacy`))
+  expect(project).toMatch(new RegExp(`isa = PBXResourcesBuildPhase;[^}]*${packed}`))
+  const ids = project.match(/^\t\t\w{24}(?= .*= {)/gm) ?? []
+  expect(new Set(ids).size).toBe(ids.length)
+
+  const plugin =
+    'phone/node_modules/@capgo/capacitor-wechat/ios/Sources/CapacitorWechatPlugin/CapacitorWechatPlugin.swift'
+  const [, awaited] = /Notification\.Name\(("\w+")\)/.exec(readFileSync(plugin, 'utf8')) ?? []
+  expect(read('ios/App/App/SceneDelegate.swift')).toContain(`post(name: .init(${awaited})`)
 })
 
 test.each(['https://localhost', 'capacitor://localhost'])('the stand-in server lets %s call', async (origin) => {
