@@ -19,7 +19,7 @@ export interface PictureOptions {
   restoreTo?: object
 }
 
-export interface VideoOptions {
+interface VideoOptions {
   sources?: readonly Source[]
 }
 

@@ -1,7 +1,7 @@
 /** The calls to the phone that others can watch. */
 export type PhoneCall = 'getPosition' | 'pickImages' | 'pickVideo' | 'scan' | 'createRecorder'
 
-export interface CallHooks {
+interface CallHooks {
   before?(): void
   /** Runs only after a real success, not when the user cancels or refuses. */
   success?(): void

@@ -2,7 +2,7 @@ import { createStore, del, get, set, type UseStore } from 'idb-keyval'
 import { fileOfPath, freeTempPath, makeTempPath } from './files'
 
 /** Files that outlast the run. Their paths never begin with "/", and stay right after an update of the app. */
-export interface KeptFiles {
+interface KeptFiles {
   /** Copies a temporary file. Rejects when it can't, as when the storage is full. */
   keep(tempPath: string): Promise<string>
   /** A source for pictures, players and uploads in this run. None when the file is gone or empty. */

@@ -1,16 +1,17 @@
 import { pixelRatio, system } from './system'
 
-/** What young browsers know beside the standard. */
-interface YoungNavigator {
-  connection?: { type?: string; effectiveType?: string }
-  deviceMemory?: number
+declare global {
+  interface Navigator {
+    /** In gigabytes, where the browser tells */
+    deviceMemory?: number
+  }
 }
 
-const permissions = ['geolocation', 'camera', 'microphone', 'notifications']
+const permissions: PermissionName[] = ['geolocation', 'camera', 'microphone', 'notifications']
 
 /** What the phone tells about itself, for the people who help its user. */
 export async function phoneReport() {
-  const { connection, deviceMemory } = navigator as YoungNavigator
+  const { connection, deviceMemory } = navigator
   return {
     getSystemInfo: { ...system, language: navigator.language, userAgent: navigator.userAgent },
     getDeviceInfo: {
@@ -30,7 +31,7 @@ async function permissionStates(): Promise<Record<string, string> | undefined> {
   const states: Record<string, string> = {}
   for (const name of permissions) {
     try {
-      states[name] = (await navigator.permissions.query({ name: name as PermissionName })).state
+      states[name] = (await navigator.permissions.query({ name })).state
     } catch {
       // Not every browser knows each of them.
     }

@@ -10,7 +10,7 @@ export interface WeixinShare {
   miniProgram?: { id: string; version: 'release'; path: string }
 }
 
-export interface Sharing {
+interface Sharing {
   /** Nothing is reported back. */
   toWeixin(share: WeixinShare): Promise<void>
 }

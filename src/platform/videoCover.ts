@@ -9,7 +9,7 @@ export interface VideoFacts {
   size?: number
 }
 
-export interface VideoCover {
+interface VideoCover {
   /** Android only: the permissions by what the user has said to them. */
   requestPermission(name: string): Promise<Record<'granted' | 'deniedPresent' | 'deniedAlways', string[]>>
   /** May fail, or never answer. */
@@ -18,7 +18,7 @@ export interface VideoCover {
 
 const coverWidth = 480
 
-/** A browser needs no permission, and draws the cover itself. The phone package may do otherwise. */
+/** The app draws the cover itself, into no file. That needs no permission, in the phone package neither. */
 export const videoCover: VideoCover = {
   requestPermission: async (name) => ({ granted: [name], deniedPresent: [], deniedAlways: [] }),
 
