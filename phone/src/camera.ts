@@ -1,7 +1,8 @@
 import { App } from '@capacitor/app'
 import { Camera, CameraResultType, CameraSource, MediaTypeSelection } from '@capacitor/camera'
-import { Filesystem } from '@capacitor/filesystem'
+import { Directory, Filesystem } from '@capacitor/filesystem'
 import { camera } from '@/platform/camera'
+import { plainToast } from '@/platform/feedback'
 import { freeTempPath, makeTempPath } from '@/platform/files'
 import { shrinkPhoto } from '@/platform/photo'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
@@ -24,17 +25,31 @@ async function readPicture(uri: string): Promise<File> {
   return new File([await readContent(uri)], nameOf(uri), { type: 'image/jpeg' })
 }
 
-/** Nobody else clears the camera's files. */
-const discard = (uri: string) => void Filesystem.deleteFile({ path: uri }).catch(ignore)
+/** Nobody else clears the camera's files. For one named by its URI, Android would ask the user to open all storage. */
+function discard(uri: string): void {
+  const path = /\/Android\/data\/[^/]+\/files\/(.+)/.exec(uri)?.[1]
+  Filesystem.deleteFile(path ? { directory: Directory.External, path } : { path: uri }).catch(ignore)
+}
+
+/** Once refused, the system asks no more, and the button would seem dead. Photos fail without a code. */
+function tellRefusal(failure: Error & { code?: string }): never {
+  if (failure.code === 'OS-PLUG-CAMR-0005') plainToast('无法打开相册，请检查相册权限')
+  else if (failure.code === 'OS-PLUG-CAMR-0003' || /denied access/.test(failure.message)) {
+    plainToast('无法打开相机，请检查相机权限')
+  }
+  throw failure
+}
 
 export function connectCamera(): void {
   camera.takePicture = async (restoreTo) => {
     notePlace(restoreTo)
     try {
       // Its successor `takePhoto` loses the picture when the system ends the app meanwhile.
-      const { path } = await Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri })
-      const picture = await readPicture(path!)
-      discard(path!)
+      const taking = Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri })
+      const { path } = await taking.catch(tellRefusal)
+      if (!path) throw new Error()
+      const picture = await readPicture(path)
+      discard(path)
       return [picture]
     } finally {
       removeStorage(placeKey)
@@ -44,8 +59,8 @@ export function connectCamera(): void {
   camera.video = async (source) => {
     const video =
       source === 'camera'
-        ? await Camera.recordVideo({ isPersistent: false })
-        : (await Camera.chooseFromGallery({ mediaType: MediaTypeSelection.Video })).results[0]
+        ? await Camera.recordVideo({ isPersistent: false }).catch(tellRefusal)
+        : (await Camera.chooseFromGallery({ mediaType: MediaTypeSelection.Video }).catch(tellRefusal)).results[0]
     if (!video?.uri) throw new Error()
     return tempPathOf(asURI(video.uri))
   }

@@ -1,19 +1,31 @@
 import { App } from '@capacitor/app'
 import { AppLauncher } from '@capacitor/app-launcher'
-import { Capacitor } from '@capacitor/core'
+import { Capacitor, SystemBars, SystemBarsStyle } from '@capacitor/core'
 import { Geolocation } from '@capacitor/geolocation'
 import { Network } from '@capacitor/network'
+import { watch } from 'vue'
 import { launcher } from '@/platform/apps'
-import { network } from '@/platform/network'
+import { cellularGeneration, network } from '@/platform/network'
 import { receiver } from '@/platform/position'
 import { pressBack, wayOut } from '@/platform/shell/backKey'
+import { topPage } from '@/platform/shell/stack'
 import { ignore, inTime } from './answers'
 
 /** Milliseconds for a position, and beyond that for the system's question whether the app may have it */
 const fixTime = 60_000
 const questionTime = 30_000
 
+/** Old Android web views end below the status bar, which then stays white. */
+function isDarkBehindStatusBar(): boolean {
+  if (topPage()?.bar.color !== '#ffffff') return false
+  return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--status-bar-height')) > 0
+}
+
 export function connectDevice(): void {
+  watch(isDarkBehindStatusBar, (isDark) => {
+    SystemBars.setStyle({ style: isDark ? SystemBarsStyle.Dark : SystemBarsStyle.Light }).catch(ignore)
+  })
+
   // iOS has no such key, and no app may end itself there.
   if (Capacitor.getPlatform() === 'android') {
     void App.addListener('backButton', () => pressBack())
@@ -31,11 +43,9 @@ export function connectDevice(): void {
   }
 
   network.type = async () => {
-    const { connected, connectionType } = await inTime(Network.getStatus(), 3000)
-    if (!connected) return 'none'
-    if (connectionType !== 'cellular') return connectionType
-    // The system doesn't tell the generation. Android's web view estimates it.
-    return navigator.connection?.effectiveType?.replace('slow-', '') ?? '4g'
+    // Not `connected`: Android says so only where it reaches its maker's test server, which many networks block.
+    const { connectionType } = await inTime(Network.getStatus(), 3000)
+    return connectionType === 'cellular' ? cellularGeneration() : connectionType
   }
 
   receiver.locate = async (enableHighAccuracy) => {

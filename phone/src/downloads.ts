@@ -1,4 +1,5 @@
 // What the system fetches into a file and hands to another app: updates and documents.
+import type { PluginListenerHandle } from '@capacitor/core'
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { FileOpener } from '@capacitor-community/file-opener'
@@ -6,42 +7,44 @@ import { settings } from '@/config/settings'
 import { foreignPages } from '@/platform/foreignPages'
 import { downloader, type TransferConfig } from '@/platform/http'
 import { installer } from '@/platform/installer'
-import { ignore, inTime } from './answers'
+import { ignore, inTime, stopListening } from './answers'
 import { makeFolder, safeName, tempPathOf, uriOf } from './files'
 
 const directory = Directory.Cache
 const folder = 'downloads'
 
-/** Answers the file. Gives up when nothing has moved for the whole time limit. */
-async function fetchFile(url: string, name: string, { request, onProgress }: TransferConfig = {}): Promise<string> {
-  const timeout = request?.timeout ?? settings.timeouts.download
-  // A folder of its own: a transfer that was given up may still be writing.
-  const place = `${folder}/${Date.now()}`
-  await makeFolder(place, directory)
-  const { uri } = await inTime(Filesystem.getUri({ directory, path: `${place}/${safeName(name)}` }))
-
+/** Gives up when nothing has moved for the whole time limit. */
+function transfer(url: string, path: string, { request, onProgress }: TransferConfig): Promise<unknown> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let listening: Promise<PluginListenerHandle>
   return new Promise((resolve, reject) => {
-    let timer: ReturnType<typeof setTimeout> | undefined
     const restartTimer = () => {
       clearTimeout(timer)
-      timer = setTimeout(() => end(() => reject(new Error('timeout'))), timeout)
+      timer = setTimeout(reject, request?.timeout ?? settings.timeouts.download, new Error('timeout'))
     }
-    const listening = FileTransfer.addListener('progress', (progress) => {
+    listening = FileTransfer.addListener('progress', (progress) => {
       if (progress.url !== url) return
       restartTimer()
       if (progress.contentLength > 0) onProgress?.(progress.bytes / progress.contentLength)
     })
-    const end = (settle: () => void) => {
-      clearTimeout(timer)
-      listening.then((listener) => listener.remove()).catch(ignore)
-      settle()
-    }
     restartTimer()
-    FileTransfer.downloadFile({ url, path: uri, headers: request?.header, progress: true }).then(
-      () => end(() => resolve(uri)),
-      (error) => end(() => reject(error)),
-    )
+    FileTransfer.downloadFile({ url, path, headers: request?.header, progress: true }).then(resolve, reject)
+  }).finally(() => {
+    clearTimeout(timer)
+    stopListening(listening)
   })
+}
+
+/** Answers the file. The transfer sees no Chinese, neither in the address nor in the name: iOS before 17 takes none. */
+async function fetchFile(address: string, name: string, config: TransferConfig = {}): Promise<string> {
+  // A folder of its own: a transfer that was given up may still be writing.
+  const place = `${folder}/${Date.now()}`
+  const [from, to] = [`${place}/transfer.part`, `${place}/${safeName(name)}`]
+  const uriAt = async (path: string) => (await inTime(Filesystem.getUri({ directory, path }))).uri
+  await makeFolder(place, directory)
+  await transfer(new URL(address).href, await uriAt(from), config)
+  await inTime(Filesystem.rename({ directory, from, to }))
+  return uriAt(to)
 }
 
 export function connectDownloads(): void {
@@ -67,6 +70,7 @@ export function connectDownloads(): void {
     // The kind of file is the one that the app has checked: a name could make a package of it.
     const ending = /\.\w+$/.exec(new URL(address).pathname)?.[0] ?? '.txt'
     const filePath = await fetchFile(address, name.endsWith(ending) ? name : name + ending)
-    await inTime(FileOpener.open({ filePath }))
+    // No time limit: iOS answers when the user has finished reading.
+    await FileOpener.open({ filePath })
   }
 }

@@ -12,10 +12,11 @@ const uris = new Map<string, string>()
 /** The phone's file behind a temporary path. What the app has drawn or made smaller has none. */
 export const uriOf = (tempPath: string) => uris.get(tempPath)
 
-/** Some plugins answer a bare path. */
-export const asURI = (place: string) => (place.startsWith('/') ? `file://${place}` : place)
+/** Android names a video by its bare path, with all that the album allows in it. */
+export const asURI = (place: string) =>
+  place.startsWith('/') ? `file://${place.split('/').map(encodeURIComponent).join('/')}` : place
 
-export const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1)
+export const nameOf = (uri: string) => decodeURIComponent(uri.slice(uri.lastIndexOf('/') + 1))
 
 export function tempPathOf(uri: string, name = nameOf(uri)): string {
   const path = lendTempPath(Capacitor.convertFileSrc(uri), name, () => readContent(uri))

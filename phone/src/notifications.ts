@@ -1,4 +1,5 @@
 // A company's push service plugs in here: it replaces `push.getClientId` and hands its messages to `push.deliver`.
+import { Capacitor } from '@capacitor/core'
 import { LocalNotifications } from '@capacitor/local-notifications'
 import { Badge } from '@capawesome/capacitor-badge'
 import { push } from '@/platform/push'
@@ -8,15 +9,23 @@ import { ignore } from './answers'
 let lastId = Date.now() % 2 ** 30
 
 export function connectNotifications(): void {
+  const isIOS = Capacitor.getPlatform() === 'ios'
+
+  // The plugin asks for the permission itself.
   push.notify = async ({ title, content, payload }) => {
     // An exact one would need the permission for alarms.
     const notification = { id: ++lastId, title, body: content, extra: { payload }, isExactNotification: false }
-    await LocalNotifications.requestPermissions()
-      .then(() => LocalNotifications.schedule({ notifications: [notification] }))
-      .catch(ignore)
+    // Without the name of a sound iOS stays silent.
+    const sound = isIOS ? 'default' : undefined
+    await LocalNotifications.schedule({ notifications: [{ ...notification, sound }] }).catch(ignore)
   }
 
-  push.setBadge = (count) => void Badge.set({ count }).catch(ignore)
+  // iOS asks the user only once. Left to the badge, it would ask for that alone, and never show a notification.
+  let asked: Promise<unknown> | undefined
+  push.setBadge = (count) => {
+    asked ??= isIOS ? LocalNotifications.requestPermissions().catch(ignore) : Promise.resolve()
+    asked.then(() => Badge.set({ count })).catch(ignore)
+  }
 
   // The phone holds back the tap that has started the app until somebody listens, so that waits for the app.
   const { onMessage } = push

@@ -1,9 +1,8 @@
 import { TextToSpeech } from '@capacitor-community/text-to-speech'
-import { type SpeechPlugin, type Synthesizer, speech, utteranceOf } from '@/platform/speech'
+import { type SpeechPlugin, type Synthesizer, speakCalled, speech, utteranceOf } from '@/platform/speech'
 import { ignore, inTime } from './answers'
 
 const lang = 'zh-CN'
-const speakCalled = 8
 const speakComplete = 9
 
 const stop = () => void TextToSpeech.stop().catch(ignore)

@@ -26,10 +26,14 @@ async function readEdition(name: string): Promise<Edition[]> {
   }
 }
 
+/** A file that ends in the middle of a character is one that iOS refuses to read. */
+const inASCII = (json: string) =>
+  json.replace(/[^ -~]/g, (character) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`)
+
 /** Two files take turns, so that one is always whole. */
 function writeEdition(edition: Edition): Promise<unknown> {
   const path = `${folder}/${edition.number % 2}.json`
-  return inTime(Filesystem.writeFile({ directory, path, encoding, data: JSON.stringify(edition) }))
+  return inTime(Filesystem.writeFile({ directory, path, encoding, data: inASCII(JSON.stringify(edition)) }))
 }
 
 export async function connectStorage(): Promise<void> {

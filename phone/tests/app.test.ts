@@ -5,14 +5,9 @@ import { expect, test } from 'vitest'
 import { PushMessageTypes } from '@/utils/enums/push'
 import { signIn, topPage as top } from '../../tests/browser'
 import { button, dialog, waitForHome } from '../../tests/onSite'
-import { sees, sentBy, tap } from '../../tests/steps'
+import { sees, tap } from '../../tests/steps'
 import { makePhone, never, type Phone, refuse } from './native'
-import { signedIn, soon, told } from './steps'
-
-async function openMenu(app: Page, entry: string): Promise<void> {
-  await tap(app, '全部功能')
-  await tap(app, entry)
-}
+import { openMenu, signedIn, soon, told } from './steps'
 
 async function openAbout(app: Page, entry: string): Promise<void> {
   await tap(app, '我的')
@@ -73,24 +68,6 @@ test('WeChat: cancelled, left without an answer, answered by a stranger, and at 
   await waitForHome(app)
   await tap(app, '我的')
   await top(app).locator('strong').getByText('李明').waitFor()
-})
-
-test('on iOS refusals are known by their words, and an Apple ID signs in', async () => {
-  const phone = makePhone('ios')
-  const app = await phone.start()
-  phone.answers['CapacitorWechat.auth'] = refuse('User cancelled the WeChat operation.')
-  await button(top(app), '使用微信登录').tap()
-  await told(app, '取消授权')
-
-  const signInByApple = () => button(top(app), '使用Apple ID登录').tap()
-  phone.answers['SignInWithApple.authorize'] = refuse('未能完成操作。（AuthorizationError错误1001。）')
-  await signInByApple()
-  await told(app, '授权失败(取消授权)')
-
-  const response = { user: 'apple-chen', identityToken: 'signed by Apple' }
-  phone.answers['SignInWithApple.authorize'] = () => ({ response })
-  expect(await sentBy(app, '/appleLogin', signInByApple)).toEqual(response)
-  await waitForHome(app)
 })
 
 test('a notification that has started the app opens its page, and the badge counts what is unread', async () => {
@@ -160,7 +137,9 @@ test('an update is fetched by the system and handed to the installer, each again
   await dialog(app, '安装更新失败').waitFor()
   delete phone.answers['FileOpener.open']
   await button(app, '重新安装').tap()
-  const { path: filePath } = phone.asked('FileTransfer.downloadFile')[1]!
+  const { from, to } = phone.asked('Filesystem.rename')[0]!
+  expect(phone.asked('FileTransfer.downloadFile')[1]?.path).toBe(`file:///CACHE/${from}`)
+  const filePath = `file:///CACHE/${to}`
   const handed = { filePath, contentType: 'application/vnd.android.package-archive' }
   await soon(() => phone.asked('FileOpener.open')).toEqual([handed, handed])
 })
@@ -187,6 +166,6 @@ test('no foreign script gets at the bridge: the privacy page runs none, and docu
   delete phone.answers['FileOpener.open']
   await tap(app, '点击重试')
   await sees(app, '控制柜图纸')
-  expect(phone.asked('FileOpener.open')[1]).toEqual({ filePath: expect.stringMatching(/\d\/困人救援操作规程\.txt$/) })
+  expect(decodeURI(phone.asked('FileOpener.open')[1]?.filePath)).toMatch(/\d\/困人救援操作规程\.txt$/)
   expect([frames, phone.asked('App.exitApp')]).toEqual([[], []])
 })

@@ -34,9 +34,13 @@ const appOrigin = 'http://localhost'
 export const never = () => new Promise(() => {})
 export const refuse = (message: string, code?: string) => () => Promise.reject({ message, code })
 
+/** Android's camera writes to the app's own folder on the shared storage. */
+export const sharedFolder = 'file:///storage/emulated/0/Android/data/cn.example.lifts/files'
+const folderOf = (directory: string) => (directory === 'EXTERNAL' ? sharedFolder : `file:///${directory}`)
+
 /** Answers the calls of the file plugin from files in memory, by their URI. */
 function fileAnswers(disk: Map<string, Buffer>): Answers {
-  const uriOf = (path: string, directory?: string) => (directory ? `file:///${directory}/${path}` : path)
+  const uriOf = (path: string, directory?: string) => (directory ? `${folderOf(directory)}/${encodeURI(path)}` : path)
   function read(uri: string): Buffer {
     if (!disk.has(uri)) throw { message: 'File does not exist', code: 'OS-PLUG-FILE-0008' }
     return disk.get(uri)!
@@ -54,7 +58,10 @@ function fileAnswers(disk: Map<string, Buffer>): Answers {
       void disk.set(uriOf(path, directory), Buffer.from(data, encoding)),
     'Filesystem.copy': ({ from, directory, to, toDirectory = directory }) =>
       void disk.set(uriOf(to, toDirectory), read(uriOf(from, directory))),
-    'Filesystem.deleteFile': ({ path, directory }) => void disk.delete(uriOf(path, directory)),
+    'Filesystem.deleteFile': ({ path, directory }) => {
+      if (path.startsWith(sharedFolder)) throw { message: 'User denied permission request', code: 'OS-PLUG-FILE-0007' }
+      disk.delete(uriOf(path, directory))
+    },
     'Filesystem.readdir': ({ path, directory }) => {
       const start = `${uriOf(path, directory)}/`
       const inside = [...disk.keys()].filter((uri) => uri.startsWith(start))

@@ -6,16 +6,18 @@ export type System = 'android' | 'ios'
 
 const patterns = {
   android: {
-    name: /@CapacitorPlugin\(\s*name = "(\w+)"/,
+    name: /@CapacitorPlugin(?:\(\s*name = "|\s+public class )(\w+)/,
     method: /@PluginMethod[\s\S]*?(?:void|fun) (\w+)\(/g,
   },
-  ios: { name: /jsName = "(\w+)"/, method: /CAPPluginMethod\(name: "(\w+)"/g },
+  ios: { name: /jsName = "(\w+)"/, method: /\((?:name: "|selector: #selector\()(\w+)[")], returnType/g },
 }
 
 const { dependencies } = JSON.parse(readFileSync('phone/package.json', 'utf8'))
 
 function sourcesOf(system: System): string[] {
-  const folders = Object.keys(dependencies).map((name) => join('phone/node_modules', name, system))
+  const folders = Object.keys(dependencies).map((name) =>
+    join('phone/node_modules', name, name === `@capacitor/${system}` ? '' : system),
+  )
   return folders.filter(existsSync).flatMap((folder) =>
     readdirSync(folder, { recursive: true, encoding: 'utf8' })
       .filter((file) => /\.(java|kt|swift)$/.test(file))

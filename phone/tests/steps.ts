@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { signIn } from '../../tests/browser'
 import { waitForHome } from '../../tests/onSite'
+import { tap } from '../../tests/steps'
 import type { Phone } from './native'
 
 export const soon = <Value>(read: () => Value) => expect.poll(read, { timeout: 20_000 })
@@ -12,4 +13,9 @@ export async function signedIn(phone: Phone): Promise<Page> {
   await signIn(app)
   await waitForHome(app)
   return app
+}
+
+export async function openMenu(app: Page, entry: string): Promise<void> {
+  await tap(app, '全部功能')
+  await tap(app, entry)
 }

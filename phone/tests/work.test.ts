@@ -5,12 +5,12 @@ import { expect, test } from 'vitest'
 import { signInAgain, topPage as top } from '../../tests/browser'
 import { holdCameraOver } from '../../tests/camera'
 import { button, dialog, orderOnServer, photo, startOrder, waitForHome } from '../../tests/onSite'
-import { makePhone, never, type Phone, refuse } from './native'
+import { makePhone, never, type Phone, refuse, sharedFolder } from './native'
 import { signedIn, soon, told } from './steps'
 
 const side = (app: Page, name: string) => top(app).getByRole('cell', { name })
 const tickBox = (app: Page) => top(app).getByRole('checkbox', { name: '机房环境' })
-const filesIn = (phone: Phone, folder: string) => [...phone.disk].filter(([uri]) => uri.includes(`/${folder}/`))
+const filesIn = (phone: Phone, folder: string) => [...phone.disk].filter(([uri]) => uri.split('/').at(-2) === folder)
 const isStored = (phone: Phone, text: string) => filesIn(phone, 'storage').some(([, file]) => file.includes(text))
 
 async function goToWork(app: Page, elevator: number): Promise<void> {
@@ -42,8 +42,9 @@ async function shoot(app: Page, name: string): Promise<void> {
 test('a draft, a photo and a video outlast a restart, and the video never crosses the bridge', async () => {
   const phone = makePhone()
   const film = Buffer.alloc(3_000_000, 'film')
-  phone.disk.set('file:///camera/1.jpg', photo.buffer).set('file:///cache/1.mp4', film)
-  phone.answers['Camera.getPhoto'] = () => ({ path: 'file:///camera/1.jpg' })
+  const path = `${sharedFolder}/Pictures/1.jpg`
+  phone.disk.set(path, photo.buffer).set('file:///cache/1.mp4', film)
+  phone.answers['Camera.getPhoto'] = () => ({ path })
   phone.answers['Camera.recordVideo'] = () => ({ uri: '/cache/1.mp4' })
   let { app, id } = await atWork(phone, 1)
   phone.answers['Network.getStatus'] = () => ({ connected: false, connectionType: 'none' })
@@ -70,7 +71,7 @@ test('a draft, a photo and a video outlast a restart, and the video never crosse
   const arrived = async (path = '') => (await app.request.get(path)).body()
   expect(await arrived(configImage?.xc?.[0]?.before?.[0]?.url)).toEqual(photo.buffer)
   expect((await arrived(configVideo?.[0]?.videos?.[0]?.video)).equals(film)).toBe(true)
-  await soon(() => [...filesIn(phone, 'kept'), ...filesIn(phone, 'camera')]).toEqual([])
+  await soon(() => [...filesIn(phone, 'kept'), ...filesIn(phone, 'Pictures')]).toEqual([])
   expect(Math.max(...phone.calls.map((call) => JSON.stringify(call).length))).toBeLessThan(100_000)
 })
 

@@ -1,4 +1,4 @@
-export interface Network {
+interface Network {
   /** "wifi", "5g", "4g", "3g", "2g", "ethernet", "unknown" or "none" */
   type(): Promise<string>
 }
@@ -10,11 +10,13 @@ declare global {
   }
 }
 
+/** No system tells it, but some engines estimate it. */
+export const cellularGeneration = () => navigator.connection?.effectiveType?.replace('slow-', '') ?? '4g'
+
 /** A browser that knows no more than that it is online says "wifi". The phone package asks the system. */
 export const network: Network = {
   async type() {
     if (!navigator.onLine) return 'none'
-    const { type, effectiveType = '4g' } = navigator.connection ?? {}
-    return type === 'cellular' ? effectiveType.replace('slow-', '') : 'wifi'
+    return navigator.connection?.type === 'cellular' ? cellularGeneration() : 'wifi'
   },
 }

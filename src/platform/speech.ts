@@ -84,7 +84,8 @@ const browserSynthesizer: Synthesizer = {
 }
 
 const maleSpeaker = '106'
-const speakCalled = 8
+/** A report code */
+export const speakCalled = 8
 
 /** For engines that don't tell the gender of their voices: the man is the same voice, lower. */
 export function utteranceOf({ text = '', speaker, speed = 7.5, volume = 15, pitch = 5 }: PluginSpeech) {
