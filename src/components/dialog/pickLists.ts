@@ -6,6 +6,7 @@ import type { ListModalSettings } from './ListModal/settings'
 
 /** Records are linked by reference. */
 export const toReference = ({ id, name = '' }: { id: string; name?: string }): Reference => ({ id, str: name })
+export const titleReference = ({ id, title = '' }: { id: string; title?: string }): Reference => ({ id, str: title })
 
 /** Only rows without a class are cut to one line. Long names often differ at their end. */
 const uncut = () => 'uncut'
@@ -18,6 +19,16 @@ export function optionList(title: string, dataSource: ListModalSettings['dataSou
 /** Picks one of the records that are shown and searched by their `name`, as a reference. */
 export function namedList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
   return { ...optionList(title, dataSource), searchable: true, listItemText: 'name', resultFormatter: toReference }
+}
+
+/** The same for records that have a `title`, such as the entries of a company's own tables. It has no search box. */
+export function titledList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
+  return { ...optionList(title, dataSource), listItemText: 'title', resultFormatter: titleReference }
+}
+
+/** The same list with "清空选择" and "确定" */
+export function withButtons(list: ListModalSettings): ListModalSettings {
+  return { ...list, enableClearButton: true, enableSelectConfirmButton: true }
 }
 
 /** The same list with several choices, which count with "确定". Its value is a list of what a single pick would be. */

@@ -96,3 +96,7 @@ export function dateRangeFilter(label: string, prop: string, settings: DateRange
   const options = { min: { placeholder: min, options: picker }, max: { placeholder: max, options: picker } }
   return { type: 'dateRange', label, prop, options, convert: { path2Object: true, timestamp2String: pattern ?? true } }
 }
+
+/** From one month to another, each sent as its first day */
+export const monthsFilter = (label: string, prop: string) =>
+  dateRangeFilter(label, prop, { mode: 'year-month', pattern: 'YYYY-MM-01' })

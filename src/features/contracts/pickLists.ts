@@ -1,8 +1,8 @@
 import type { BillFamily } from '@/api/accountant/bill'
-import type { CounterpartyRow, ProjectRow } from '@/api/accountant/finance'
+import type { ProjectRow } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { namedList, optionList, toReference } from '@/components/dialog/pickLists'
+import { namedList, toReference } from '@/components/dialog/pickLists'
 
 export interface PickedProject extends Reference {
   extra?: { client?: Partial<Reference> } | null
@@ -30,13 +30,5 @@ export function projectsWithClients(
       const client = clientOf(row)
       return { ...toReference(row), extra: client ? { client: { id: client.id, str: client.str } } : null }
     },
-  }
-}
-
-export function counterpartyList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
-  return {
-    ...optionList(title, dataSource),
-    listItemText: 'title',
-    resultFormatter: ({ id, title = '' }: CounterpartyRow): Reference => ({ id, str: title }),
   }
 }

@@ -4,7 +4,7 @@ import type { Direction } from '@/api/accountant/finance'
 import { init } from '@/api/accountant/ticket'
 import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
 import { dataOf } from '@/api/createAPI'
-import { optionList, treeOptions } from '@/components/dialog/pickLists'
+import { optionList, treeOptions, withButtons } from '@/components/dialog/pickLists'
 import { choiceFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { statusFilter } from '@/features/contracts/listTables'
@@ -21,7 +21,7 @@ export function billFilters(nature: Direction) {
 
   function typeFilter(label: string, prop: 'contractType' | 'billType') {
     const options = asyncArray(trees, (data) => treeOptions(data?.[prop]))
-    const list = { ...optionList(`请选择${label}`, options), enableClearButton: true, enableSelectConfirmButton: true }
+    const list = withButtons(optionList(`请选择${label}`, options))
     return pickFilter(label, prop, list)
   }
 

@@ -1,7 +1,7 @@
 import type { BillFamily, BillRecord } from '@/api/accountant/bill'
 import type { Direction } from '@/api/accountant/finance'
 import { injectAPIData, type Reference } from '@/api/createAPI'
-import { optionList } from '@/components/dialog/pickLists'
+import { optionList, titledList } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
@@ -13,7 +13,6 @@ import {
   totalLines,
 } from '@/features/contracts/listTables'
 import { directionOf, statusColor } from '@/features/contracts/nature'
-import { counterpartyList } from '@/features/contracts/pickLists'
 import { clamped, dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finance/columns'
 import { staffList, wholeCompany } from '@/features/staff/staffLists'
 
@@ -80,7 +79,7 @@ function filterOf({ types, contractTypes, payees }: BillChoices, direction?: Dir
     return [
       type,
       statusFilter('账单状态', 'payStatus', direction),
-      pickFilter('收款单位', 'payer', counterpartyList('选择收款单位', injectAPIData(payees, { __page: 'list' }))),
+      pickFilter('收款单位', 'payer', titledList('选择收款单位', injectAPIData(payees, { __page: 'list' }))),
       client,
       project,
       contractType,

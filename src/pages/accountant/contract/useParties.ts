@@ -2,11 +2,10 @@ import { shallowReactive } from 'vue'
 import type { ContractFamily, NewContact, PartyContact } from '@/api/accountant/contract'
 import { type APIResult, injectAPIData, type Reference } from '@/api/createAPI'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { optionList, several } from '@/components/dialog/pickLists'
+import { optionList, several, titledList } from '@/components/dialog/pickLists'
 import type { AnyField, Field } from '@/components/form/FormItems/fields'
 import type ExtendableList from '@/features/contracts/ExtendableList.vue'
 import { nameField, submitButton, textField } from '@/features/contracts/formFields'
-import { counterpartyList } from '@/features/contracts/pickLists'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import type { ContractDraft } from './draft'
@@ -47,7 +46,7 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
   }
 
   async function pickCustomer(): Promise<void> {
-    const customers = { ...counterpartyList('选择乙方', family.customers), searchable: true }
+    const customers = { ...titledList('选择乙方', family.customers), searchable: true }
     const { status, state } = await list().pick(
       customers,
       draft().customer,

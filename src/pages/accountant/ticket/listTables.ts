@@ -1,14 +1,15 @@
 // The columns, filters and totals of the four tabs of the invoice list.
+
 import type { TicketTab, TitledRow } from '@/api/accountant/ticket'
 import type { TicketListRow } from '@/api/accountant/ticketRecords'
+import { withButtons } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
-import { moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { moneyRangeFilter, monthsFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import type { TabTable } from '@/features/contracts/listTables'
 import { dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finance/columns'
 import { ticketKindList } from '@/features/finance/ticketKinds'
 import type { TotalLine } from '@/features/finance/useFinanceList'
 import { day, nameOf } from '@/utils/formats'
-import { monthsFilter } from './monthsFilter'
 
 type Columns = Column<TicketListRow>[]
 
@@ -71,7 +72,7 @@ const totals: Record<TicketTab, TotalLine[]> = {
 }
 
 export function ticketTable(tab: TicketTab, kinds: TitledRow[]): TabTable<TicketListRow> {
-  const kindList = { ...ticketKindList, dataSource: kinds, enableClearButton: true, enableSelectConfirmButton: true }
+  const kindList = withButtons({ ...ticketKindList, dataSource: kinds })
   const filter = [
     typedFilter('票据单位', 'name'),
     typedFilter('关联客户', 'client'),

@@ -1,6 +1,7 @@
 import { init } from '@/api/accountant/ticket'
 import type { TicketCompanyFields, TicketCompanyRecord } from '@/api/accountant/ticketCompany'
 import type { FormModalConfig } from '@/components/dialog/FormModal/types'
+import { withButtons } from '@/components/dialog/pickLists'
 import type { Field } from '@/components/form/FormItems/fields'
 import { ticketKindList, ticketKindsQuestion } from '@/features/finance/ticketKinds'
 
@@ -9,12 +10,7 @@ const kindField: Field<TicketCompanyFields> = {
   label: '票据类型',
   prop: 'type',
   placeholder: '票据类型',
-  options: {
-    ...ticketKindList,
-    dataSource: (search) => init({ ...search, ...ticketKindsQuestion }),
-    enableClearButton: true,
-    enableSelectConfirmButton: true,
-  },
+  options: withButtons({ ...ticketKindList, dataSource: (search) => init({ ...search, ...ticketKindsQuestion }) }),
 }
 
 const texts = [

@@ -4,14 +4,13 @@ import { partsBillDecimals } from '@/api/accountant/ticket'
 import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { moneyRangeFilter, typedFilter } from '@/components/list/filters'
+import { moneyRangeFilter, monthsFilter, typedFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { natureText } from '@/features/contracts/nature'
 import { dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finance/columns'
 import { billDetails, billFilters, projectFilter } from '@/features/finance/proofBills'
 import { day, inYuan, joinNames } from '@/utils/formats'
 import { shiftDecimal } from '@/utils/helpers/number'
-import { monthsFilter } from '../monthsFilter'
 
 interface ProofTable {
   columns: Column<TicketProofCandidate>[]

@@ -1,39 +1,35 @@
 import type { Reference } from '@/api/createAPI'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
+import { withButtons } from '@/components/dialog/pickLists'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, flat } from '@/components/list/filters'
+import { choiceFilter, flat, monthsFilter } from '@/components/list/filters'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '@/utils/enums/office/application'
 import { detailedTypeList, typeList } from '../components/typeTrees'
 
 export type ListKind = 'mine' | 'apply' | 'send'
 
-const buttons = { enableClearButton: true, enableSelectConfirmButton: true }
-/** Both ends are sent as the first day of their month. */
-const months = (label: string, prop: string) =>
-  dateRangeFilter(label, prop, { mode: 'year-month', pattern: 'YYYY-MM-01' })
-
 const status = choiceFilter('审批进度', 'status.id', OfficeApplicationStatus[EnumValues])
 const applicant: FilterPopupItem = { type: 'text', label: '申请人', prop: 'staff' }
-const applied = months('申请日期', 'inTime')
+const applied = monthsFilter('申请日期', 'inTime')
 
 const ownItems: Record<ListKind, FilterPopupItem[]> = {
   mine: [flat(applied), status],
   apply: [status, applicant, flat(applied)],
-  send: [applicant, applied, months('抄送日期', 'sendTime')],
+  send: [applicant, applied, monthsFilter('抄送日期', 'sendTime')],
 }
 
 /** Each list needs rows of its own: the detailed type follows the type that is chosen in its open filter. */
 export function filterOf(kind: ListKind, types: ListModalSettings['dataSource']): FilterPopupItem[] {
   let typeId: string | undefined
   return [
-    { type: 'select', label: '类型', prop: 'type', options: { ...typeList('请选择类型', types), ...buttons } },
+    { type: 'select', label: '类型', prop: 'type', options: withButtons(typeList('请选择类型', types)) },
     {
       type: 'select',
       label: '详细类别',
       prop: 'nextLevel',
       hide: true,
-      options: { ...detailedTypeList('请选择类型', () => typeId), ...buttons },
+      options: withButtons(detailedTypeList('请选择类型', () => typeId)),
       watchers: {
         type(type: Reference | null, _before: unknown, values, item) {
           typeId = type?.id

@@ -4,25 +4,24 @@ import type { GoodsCodeCategory } from '@/api/storage/common'
 import { categoryList, type GoodsCodeFields, init, labelList, type TitledRow } from '@/api/storage/goodsCode'
 import { addCategory, addLabel, deleteCategory, deleteLabel, editCategory, editLabel } from '@/api/storage/goodsConfig'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { optionList, several } from '@/components/dialog/pickLists'
+import { several, titledList } from '@/components/dialog/pickLists'
 import { openMultiLevelSelect } from '@/features/common/multiLevelSelect'
 import { MultiLevelSelectActions } from '@/utils/enums/common/multiLevelSelect'
 
 /** An empty choice is kept as none. */
 export const orNone = <Item>(list?: Item[] | null) => (list?.length ? list : null)
 
-function titledList(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
-  const resultFormatter = (row: TitledRow) => ({ id: row.id, str: row.title })
-  return several({ ...optionList(title, dataSource), height: '60vh', listItemText: 'title', resultFormatter })
+function severalTitled(title: string, dataSource: ListModalSettings['dataSource']): ListModalSettings {
+  return several({ ...titledList(title, dataSource), height: '60vh' })
 }
 
 const orEmpty = (rows?: TitledRow[]) => rows ?? []
 
 export const elevatorTypeList = {
-  ...titledList('选择梯型', convertAPIResult(init, 'elevatorType', orEmpty)),
+  ...severalTitled('选择梯型', convertAPIResult(init, 'elevatorType', orEmpty)),
   answersAll: true,
 }
-export const labelPickList = titledList('选择物料标签', labelList)
+export const labelPickList = severalTitled('选择物料标签', labelList)
 
 const everywhere = { enabled: true, rootEnabled: true }
 
