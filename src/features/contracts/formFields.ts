@@ -79,9 +79,12 @@ export function settlementField<Prop extends string>(prop: Prop): AnyField<'chec
   return { type: 'checker', label: '结算方式', prop, layout: 'horizontal', options }
 }
 
-/** The name that a dialog adds to a list */
-export const nameField = (label: string): AnyField<'text', 'title'> => ({ ...textField('名称', 'title'), label })
 export const submitButton = { confirm: { text: '提交' } }
+
+/** For `dialogs.form`: asks for the name of a counterparty or a file. */
+export function nameQuestion(title: string, label: string, state: { title?: string } = {}) {
+  return { title, state, fields: [{ ...textField('名称', 'title'), label }], buttonConfig: submitButton }
+}
 
 interface ProjectRows {
   required?: boolean

@@ -1,17 +1,17 @@
 import { shallowReactive } from 'vue'
 import type { ContractFamily, NewContact, PartyContact } from '@/api/accountant/contract'
 import { type APIResult, injectAPIData, type Reference } from '@/api/createAPI'
+import type ExtendableList from '@/components/dialog/ExtendableList.vue'
+import type { Adding } from '@/components/dialog/ExtendableList.vue'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { optionList, several, titledList } from '@/components/dialog/pickLists'
 import type { AnyField, Field } from '@/components/form/FormItems/fields'
-import type ExtendableList from '@/features/contracts/ExtendableList.vue'
-import { nameField, submitButton, textField } from '@/features/contracts/formFields'
+import { nameQuestion, submitButton, textField } from '@/features/contracts/formFields'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import type { ContractDraft } from './draft'
 
 type PickList = InstanceType<typeof ExtendableList>
-type Add = Parameters<PickList['pick']>[2]
 
 function contactFields<Name extends string>(name: Name): AnyField<'text', Name | 'place' | 'mobile'>[] {
   return [
@@ -39,19 +39,16 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
     addCustomerLinkMan: family.addCustomerLinkMan.url,
   })
 
-  function addCustomer() {
-    const state: { title?: string } = {}
-    const write = () => family.customerAdd(state, 'silentSuccess')
-    return dialogs.form({ title: '添加乙方', state, fields: [nameField('名称:')], buttonConfig: submitButton, write })
-  }
-
   async function pickCustomer(): Promise<void> {
     const customers = { ...titledList('选择乙方', family.customers), searchable: true }
-    const { status, state } = await list().pick(
-      customers,
-      draft().customer,
-      rights.addCustomer ? addCustomer : undefined,
-    )
+    const { status, state } = await list().pick(customers, draft().customer, {
+      mayAdd: () => rights.addCustomer,
+      add: () =>
+        dialogs.form({
+          ...nameQuestion('添加乙方', '名称:'),
+          write: (customer) => family.customerAdd(customer, 'silentSuccess'),
+        }),
+    })
     if (status.confirm) draft().customer = state
   }
 
@@ -64,8 +61,8 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
     return dialogs.form({ title: '添加联系人', state, fields, buttonConfig: submitButton, write })
   }
 
-  async function pickContacts(party: 'partyA' | 'partyB', source: ListModalSettings['dataSource'], add?: Add) {
-    const { status, state } = await list().pick(contactList(source), draft()[party], add)
+  async function pickContacts(party: 'partyA' | 'partyB', source: ListModalSettings['dataSource'], adding: Adding) {
+    const { status, state } = await list().pick(contactList(source), draft()[party], adding)
     if (status.confirm) draft()[party] = state ?? []
   }
 
@@ -74,13 +71,13 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
     const __type = isVideru ? 'videru' : undefined
     const add = () =>
       addContact((contact) => family.addProjectLinkMan({ ...contact, project, __type }, 'silentSuccess'))
-    return pickContacts('partyA', contacts, rights.addProjectLinkMan ? add : undefined)
+    return pickContacts('partyA', contacts, { add, mayAdd: () => rights.addProjectLinkMan })
   }
 
   function pickCustomerContacts(customer: Reference) {
     const contacts = injectAPIData(family.contacts, { customer: customer.id, __type: 'customerLinkMan' })
     const add = () => addContact((contact) => family.addCustomerLinkMan({ ...contact, customer }, 'silentSuccess'))
-    return pickContacts('partyB', contacts, rights.addCustomerLinkMan ? add : undefined)
+    return pickContacts('partyB', contacts, { add, mayAdd: () => rights.addCustomerLinkMan })
   }
 
   /** Of a customer that the server doesn't know. They reach it within the contract only. */
@@ -94,7 +91,7 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
     return answer
   }
 
-  const pickLocalContacts = () => pickContacts('partyA', localContacts, addLocalContact)
+  const pickLocalContacts = () => pickContacts('partyA', localContacts, { add: addLocalContact, mayAdd: () => true })
 
   return { pickCustomer, pickProjectContacts, pickCustomerContacts, pickLocalContacts }
 }
