@@ -1,13 +1,12 @@
 import type { StaffInfo } from '@/api/staff'
 import type { Contact } from '@/api/user/contact'
-import { avatarURL } from '@/utils/helpers/url'
 
 /** Somebody of the company as the directory shows them. */
 export interface Person {
   id: string
   name: string
   mobile: string
-  avatar: string
+  avatar?: string
   department: string
   isSelf: boolean
   /** Works in the viewer's department or below it. */
@@ -27,7 +26,7 @@ export function toPerson({ id, name, mobile, headimgurl, clientTeam, PY }: Conta
     id,
     name: name ?? '',
     mobile: mobile ?? '',
-    avatar: avatarURL(headimgurl),
+    avatar: headimgurl,
     department: clientTeam?.name ?? '',
     isSelf,
     isChild: !isSelf && Boolean(ownDepartment) && Boolean(clientTeam?.top?.some(isBelow)),
