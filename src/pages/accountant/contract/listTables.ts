@@ -28,8 +28,8 @@ const talliesShown = 2
 /** The types or brands with the most elevators, one a line */
 function largestTallies(tallies: readonly ElevatorTally[] = []): string {
   return tallies
-    .map(({ str = '', num }, place) => ({ str, num: finiteNumber(num), place }))
-    .sort((a, b) => b.num - a.num || a.place - b.place)
+    .map(({ str = '', num }) => ({ str, num: finiteNumber(num) }))
+    .sort((a, b) => b.num - a.num)
     .slice(0, talliesShown)
     .map(({ str, num }) => `${str} ${num}台`)
     .join('\n')

@@ -11,15 +11,11 @@ function orders(labels: Record<string, string>): SortOption[] {
   return [{ name: '无排序' }, ...directed.map(({ order, ...choice }) => choice)]
 }
 
-/** Equal rows keep their order, also where the engine's sort would not see to that. */
 export function sortedBy(rows: readonly DailyStatisticsRow[], order?: string): DailyStatisticsRow[] {
   const [field, direction] = order?.split(' ') ?? []
   if (field !== 'number' && field !== 'percentSort') return [...rows]
   const sign = direction === 'desc' ? -1 : 1
-  return rows
-    .map((row, place) => ({ row, place, figure: Number(row[field] ?? 0) }))
-    .sort((a, b) => sign * (a.figure - b.figure) || a.place - b.place)
-    .map(({ row }) => row)
+  return [...rows].sort((a, b) => sign * (Number(a[field] ?? 0) - Number(b[field] ?? 0)))
 }
 
 /** The server doesn't sort this list: each page is ordered in itself. */

@@ -34,13 +34,13 @@ function metresBetween(a: Point, b: Point): number {
 /** Places without coordinates are left out. */
 export function rankSignPlaces(places: readonly SignPlace[], position: Point): SignPlaceDistance[] {
   return places
-    .flatMap((item, index) => {
+    .flatMap((item) => {
       const [lng, lat] = item.location?.map(Number) ?? []
       if (!lng || !lat) return []
       const distance = metresBetween(position, { lat, lng })
-      return { item, index, location: { lat, lng }, distance, inRange: Number(item.radius) >= distance }
+      return { item, location: { lat, lng }, distance, inRange: Number(item.radius) >= distance }
     })
-    .sort((a, b) => Number(b.inRange) - Number(a.inRange) || a.distance - b.distance || a.index - b.index)
+    .sort((a, b) => Number(b.inRange) - Number(a.inRange) || a.distance - b.distance)
 }
 
 export function gpsReport({ amap: { lng, lat }, address, updateTime, places: [closest] }: SignPosition): string {

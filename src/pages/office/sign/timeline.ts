@@ -82,12 +82,7 @@ export const isSigned = ({ log }: SignTimelineSlot) => Boolean(log.time)
 export function buildSignTimeline(answer: SignDays, date: number, now: number): SignTimeline {
   const today = startOfDay(now)
   const days = Object.values(answer).flatMap((day) => (day?.date ? day : []))
-  const slots = days
-    .flatMap((day) => slotsOf(day, today))
-    // Old engines don't keep the order of equal entries.
-    .map((slot, place) => ({ slot, place }))
-    .sort((a, b) => a.slot.unix - b.slot.unix || a.place - b.place)
-    .map(({ slot }) => slot)
+  const slots = days.flatMap((day) => slotsOf(day, today)).sort((a, b) => a.unix - b.unix)
 
   const timeline = date === today ? aroundToday(slots, today) : slots
   const cursor = date === today ? computeSignCursor(now, timeline) : undefined

@@ -78,7 +78,7 @@ function documentCounts(record: LinkedDocuments): Tag[] {
 
 const movesStock: (keyof LinkedDocuments)[] = ['instoreList', 'outstoreList', 'deliveryList']
 
-/** The latest first. Those of one second keep the order of their kinds, also where the engine's sort wouldn't. */
+/** The latest first. Those of one second keep the order of their kinds. */
 function documentsOf(record: LinkedDocuments) {
   return documentKinds
     .flatMap((kind) =>
@@ -92,8 +92,7 @@ function documentsOf(record: LinkedDocuments) {
         time: (movesStock.includes(kind.list) ? document.date : document.inTime) ?? 0,
       })),
     )
-    .map((entry, place) => ({ ...entry, place }))
-    .sort((a, b) => b.time - a.time || a.place - b.place)
+    .sort((a, b) => b.time - a.time)
 }
 
 /** The server's own word in the kind's colour. A stock-out only tells whether it was received. */

@@ -3,7 +3,6 @@ import { buildTreeFromSortedDataBy, getParentsBy } from '@/utils/helpers/value'
 
 /** The parts with their modules and fault points, and each fault point as it is sent, from the last to the first. */
 export function faultTree(catalogue: readonly FaultPoint[] = []) {
-  // Level by level rather than by `sort`, which old engines do not keep stable.
   const sorted = [1, 2, 3].flatMap((level) => catalogue.filter((entry) => Number(entry.level) === level))
   const { root, list } = buildTreeFromSortedDataBy(sorted, 'id', 'fid', ({ fid }) => String(fid) === '0')
   const points = list
