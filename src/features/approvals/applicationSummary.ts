@@ -1,11 +1,10 @@
 // What a row tells of an application.
 import dayjs from 'dayjs'
 import type { OfficeApplicationRecord } from '@/api/office/applicationRecords'
-import { toYuan } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
 import { getEnumById } from '@/utils/enums/EnumMaker'
 import { OfficeApplicationStatusObj, OfficeApplicationTemplate } from '@/utils/enums/office/applicationDisplay'
-import { day, halfDay, nameOf, second } from '@/utils/formats'
+import { day, halfDay, inYuan, nameOf, second } from '@/utils/formats'
 
 export type FormKind = 'common' | 'cash' | 'sign' | 'v5Ticket'
 
@@ -20,7 +19,7 @@ export const statusOf = ({ status }: OfficeApplicationRecord) => getEnumById(Off
 
 export type SummaryLine = [title: string, content?: string]
 
-const linesByKind: Record<FormKind, (application: OfficeApplicationRecord) => SummaryLine[]> = {
+export const linesByKind: Record<FormKind, (application: OfficeApplicationRecord) => SummaryLine[]> = {
   common: ({ explain, remark }) => [
     ['申请事由', explain],
     ['补充说明', remark],
@@ -30,7 +29,7 @@ const linesByKind: Record<FormKind, (application: OfficeApplicationRecord) => Su
     ['结束时间', halfDay(endTime)],
   ],
   cash: ({ totalPrice, items, remark }) => [
-    ['申请总额', `${toYuan(totalPrice)} 元`],
+    ['申请总额', inYuan(totalPrice)],
     ['费用类型', `${nameOf(items?.[0])} 等`],
     ['费用说明', remark],
   ],

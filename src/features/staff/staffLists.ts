@@ -61,10 +61,15 @@ export function staffList(question: Question = staffInSight, settings: StaffList
 
 const wayTo = ({ mergeName = [] }: { mergeName?: readonly string[] }) => mergeName.join(' > ')
 
-function leaveOut(departments: readonly TeamsInfoNode[], ids: readonly unknown[]) {
+/** The departments with those of their people whose id passes the test. One that is left with nobody goes. */
+export function narrowedTo(departments: readonly TeamsInfoNode[], passes: (id: string) => boolean) {
   return departments
-    .map(({ staff = [], ...department }) => ({ ...department, staff: staff.filter(({ id }) => !ids.includes(id)) }))
+    .map(({ staff = [], ...department }) => ({ ...department, staff: staff.filter(({ id }) => passes(id)) }))
     .filter(({ staff }) => staff.length > 0)
+}
+
+function leaveOut(departments: readonly TeamsInfoNode[], ids: readonly unknown[]) {
+  return narrowedTo(departments, (id) => !ids.includes(id))
 }
 
 const departmentsInSight = () => getList({ name: 'team', ...staffInSight })

@@ -31,7 +31,7 @@ export const replaceFrom = (stack: FolderStack, index: number, entry: FolderStac
 /** The entry goes on top, in the place of a search. A password typed for a further search also opens its folder. */
 export function place(stack: FolderStack, entry: FolderStackEntry): FolderStack {
   const folders = foldersOf(stack)
-  const searched = folders[folders.length - 1]
+  const searched = folders.at(-1)
   const followsSearch = Boolean(entry.keywords) && folders.length < stack.length
   if (!searched || !followsSearch) return [...folders, entry]
   return [...folders.slice(0, -1), { ...searched, protectCipher: entry.protectCipher }, entry]

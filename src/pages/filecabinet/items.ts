@@ -28,7 +28,7 @@ export function buttonsOf(fid: FolderId, folder: Placed | undefined, user: Abili
 }
 
 /** File names stand in the server's addresses as they are. */
-export function encodedAddress(url = ''): string {
+function encodedAddress(url = ''): string {
   const parts = url.split('/')
   const name = parts.pop()
   return (name ? [...parts, encodeURIComponent(name)] : parts).join('/')

@@ -28,8 +28,8 @@ export function useCabinet() {
 
   const history = shallowRef<FolderStack>([])
   const folders = computed(() => foldersOf(history.value))
-  const top = computed(() => history.value[history.value.length - 1] ?? topLevel)
-  const folder = computed(() => folders.value[folders.value.length - 1] ?? topLevel)
+  const top = computed(() => history.value.at(-1) ?? topLevel)
+  const folder = computed(() => folders.value.at(-1) ?? topLevel)
   const rows = shallowRef<readonly Row[]>([])
   const requesting = ref(false)
   /** The folder above could not be loaded. The back key must not keep the user here. */

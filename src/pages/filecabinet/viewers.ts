@@ -1,13 +1,12 @@
 // The people who may see a folder, among the company's departments.
 import type { TeamsInfoNode } from '@/api/common'
 import type { Reference } from '@/api/createAPI'
+import { narrowedTo } from '@/features/staff/staffLists'
 import { buildTreeFromSortedDataBy, flattenTreeBy } from '@/utils/helpers/value'
 
 function narrowed(teams: readonly TeamsInfoNode[], allowed: readonly Reference[]) {
   const ids = new Set(allowed.map(({ id }) => id))
-  return teams
-    .map(({ staff = [], ...team }) => ({ ...team, staff: staff.filter(({ id }) => ids.has(id)) }))
-    .filter(({ staff }) => staff.length > 0)
+  return narrowedTo(teams, (id) => ids.has(id))
 }
 
 /** Within a limit only those can be chosen who are in it. */

@@ -5,9 +5,6 @@ import { timeFormat } from '@/utils/formats'
 export const dayAndWeekday = timeFormat('YYYY-MM-DD 周dd')
 export const clockSecond = timeFormat('HH:mm:ss')
 
-/** The points of a day are sign-ins and sign-outs by turns. */
-export const wayAt = (place: number) => (place % 2 === 0 ? '上班' : '下班')
-
 type ClassOrNone = SignClassReference | '' | null
 
 /** In the place of a class, a rest day holds an empty text. */

@@ -5,9 +5,8 @@ import type {
   FlowSide,
 } from '@/api/office/applicationRecords'
 import type { FormKind } from '@/features/approvals/applicationSummary'
-import { toYuan } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
-import { nameOf } from '@/utils/formats'
+import { inYuan, nameOf } from '@/utils/formats'
 import { isEmptyInput } from '@/utils/helpers/common'
 import { buildFlowLevels } from './flowLevels'
 
@@ -40,7 +39,7 @@ export function describeRules(config: FlowConfig | undefined, side: FlowSide, ki
   ]
   const typeLevel = config?.[`${side}TypeLevel`]
   if (!isEmptyInput(typeLevel) && typeLevel < 3) ranges.push(['审批类型', nameOf(configType)])
-  if (kind === 'cash') ranges.push(['审批金额', rangeText(money, (fen) => `${toYuan(fen)} 元`)])
+  if (kind === 'cash') ranges.push(['审批金额', rangeText(money, inYuan)])
   if (kind === 'sign') ranges.push(['天数', rangeText(day, (days) => `${days} 天`)])
 
   return { simple: describe('simple'), condition: describe('condition'), ranges: numbered(ranges) }

@@ -7,7 +7,7 @@ import type {
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { kindOf } from '@/features/approvals/applicationSummary'
 import { toYuan } from '@/utils/amounts'
-import { day, halfDay, joinNames, minute, second } from '@/utils/formats'
+import { day, halfDay, inYuan, joinNames, minute, second } from '@/utils/formats'
 import { nameAndMobile } from '../components/nameAndMobile'
 
 const spaced = (...texts: (string | undefined)[]) => texts.filter(Boolean).join(' ')
@@ -52,7 +52,7 @@ export const detailLines: LineField<OfficeApplicationRecord>[] = [
 ]
 
 export const ticketLines: LineField<RequestedTicket>[] = [
-  { name: '开票金额：', source: ({ money }) => `${toYuan(money)} 元` },
+  { name: '开票金额：', prop: 'money', parser: inYuan },
   { name: '开票类型：', prop: 'type.str' },
   { name: '企业名称：', prop: 'name' },
   { name: '纳税证号：', prop: 'taxNumber' },

@@ -1,10 +1,11 @@
 // The lines of a person's signs.
 import type { FigureFilter } from '@/api/office/sign'
 import type { JudgedDay, JudgedSign } from '@/api/office/signRecords'
+import { wayAt } from '@/features/attendance/signSteps'
 import type { Tag } from '@/utils/enums/colors'
 import { SignStatusStyles } from '@/utils/enums/office/sign'
 import { timeFormat } from '@/utils/formats'
-import { clockSecond, dayAndWeekday, wayAt } from '../signTexts'
+import { clockSecond, dayAndWeekday } from '../signTexts'
 
 export interface SignEntry {
   text: string
