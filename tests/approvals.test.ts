@@ -110,6 +110,29 @@ test('an application goes from its author to the approver, is refused, filed aga
   await see(approver, '孙丽 (13800000005)')
 })
 
+test.each([
+  ['by hand', /运送曳引轮/, '同意并转交至下一级审批人', '审批人', '同意并结束流程'],
+  ['by a rule', /123\.45 元/, '同意并临时转交', '临时转交给', '同意并继续'],
+])('an approver named %s agrees and hands over to a colleague', async (_flow, application, handOver, to, finish) => {
+  const first = await openApp()
+  await openMenuAs(first)
+  await tap(first, /我的审批/, application, '同意')
+  await top(first).getByText(handOver).tap()
+  await pick(first, to, '孙丽')
+  await row(first, to).getByText('孙丽').waitFor()
+  await tap(first, '提交')
+  await see(first, '孙丽 (13800000005)')
+  expect(await button(first, '同意').count()).toBe(0)
+
+  const second = await openApp()
+  await second.context().addCookies(await first.context().cookies())
+  await openMenuAs(second, '13800000005')
+  await tap(second, /我的审批/, application, '同意')
+  await top(second).getByText(finish).tap()
+  await tap(second, '提交')
+  await button(second, '撤销').waitFor()
+})
+
 test('the amount of a claim decides its approvers, and what was entered stays', async () => {
   const app = await openPage(menu)
   await tap(app, '费用报销')
@@ -193,6 +216,25 @@ test('an invoice is asked for a new company and a bill', async () => {
   expect(JSON.parse(proofs)).toMatchObject({ proofType: { id: 'v5_bill' }, proofMoney: expect.any(Number) })
 })
 
+test('the columns of the bills change with the confirmation, and only on their tab', async () => {
+  const app = await openPage('/pages/office/application/proofsList')
+  const headings = (tab: string) => top(app).getByRole('tabpanel', { name: tab }).locator('.heading span')
+  const box = (name: string) => app.getByRole('dialog').getByRole('checkbox', { name })
+  const atFirst = ['项目名称', '客户名称', '账单金额']
+  await tap(app, '编辑列')
+  expect(await box('合同编号').getAttribute('class')).toContain('disabled')
+  await box('客户名称').tap()
+  await box('合同编号').tap()
+  expect(await headings('销售账单').allTextContents()).toEqual(atFirst)
+  await inDialog(app, '确认').tap()
+  await headings('销售账单').getByText('合同编号').waitFor()
+  expect(await headings('销售账单').allTextContents()).toEqual(['项目名称', '账单金额', '合同编号'])
+
+  await top(app).getByRole('tab', { name: '维保账单' }).tap()
+  await headings('维保账单').first().waitFor()
+  expect(await headings('维保账单').allTextContents()).toEqual(atFirst)
+})
+
 test('a filter keeps its detailed type when it is opened again, and belongs to its tab', async () => {
   const app = await openPage('/pages/office/application/list?pageType=apply')
   const filterRow = (name: string) => app.getByRole('dialog').getByRole('group', { name, exact: true })
@@ -214,6 +256,19 @@ test('a filter keeps its detailed type when it is opened again, and belongs to i
   await top(app).getByRole('tab', { name: '待审批' }).tap()
   await tap(app, /筛选/)
   await filterRow('详细类别').getByText('病假').waitFor()
+
+  // A type that was chosen but never confirmed counts for nothing at the next opening.
+  await filterRow('类型').tap()
+  await inDialog(app, '费用报销').tap()
+  await filterRow('详细类别').getByText('病假').waitFor({ state: 'detached' })
+  await app
+    .locator('.van-overlay')
+    .first()
+    .tap({ position: { x: 10, y: 300 } })
+  await app.getByRole('dialog', { name: '筛选' }).waitFor({ state: 'hidden' })
+  await tap(app, /筛选/)
+  await filterRow('详细类别').getByText('病假').tap()
+  await inDialog(app, '事假').waitFor()
 })
 
 test('only the own payees can be changed', async () => {
