@@ -1,4 +1,5 @@
 // Storage bills: receivables raised over delivered goods. Money arrives in fen and is sent in yuan.
+
 import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import {
   type Goods,
@@ -7,6 +8,7 @@ import {
   type QuantityInTenths,
   type StorageImage,
   typedCalls,
+  uploadCall,
 } from './common'
 import type { FlowStaff, StorageNote } from './sheet'
 
@@ -153,13 +155,8 @@ const init = typedCalls(path('init'))
 const getList = typedCalls(path('getList'))
 const getInfo = typedCalls(path('getInfo'))
 
-function upload<Stored>(__type: string) {
-  const call = createAPI<{ __type: string }, Stored[]>(path('init'), 'upload2', createAPI.autoConfig.silentSuccess)
-  return injectAPIData(call, { __type })
-}
-
-export const uploadImage = upload<StorageImage>('uploadImage')
-export const uploadFile = upload<StorageBillFile>('uploadFile')
+export const uploadImage = uploadCall(path('init'), 'uploadImage')
+export const uploadFile = uploadCall<StorageBillFile>(path('init'), 'uploadFile')
 export const prepareAdd = init<{ id: string; selected: string[] }, StorageBillPrepared>('prepareAdd')
 export const add = createAPI<StorageBillDraft, unknown>(path('add'), true)
 

@@ -1,5 +1,6 @@
 // Stocktaking: a plan lists the goods of one store, shelf by shelf, and its people count them.
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import {
   type CategoryRequest,
   type Goods,
@@ -10,6 +11,7 @@ import {
   type StorageImage,
   type StoreRow,
   typedCalls,
+  uploadCall,
 } from './common'
 import type { PickedOrTyped, ShelfRow, StoreReference } from './movement'
 import type { StorageNote } from './sheet'
@@ -134,8 +136,8 @@ const { silentSuccess } = createAPI.autoConfig
 const path = (action: string) => `/v6/weixin.storage.checkstore/${action}`
 
 const init = typedCalls(path('init'))
-const uploading = createAPI<{ __type: string }, StorageImage[]>(path('init'), 'upload2', silentSuccess)
-export const upload = injectAPIData(uploading, { __type: 'upload' })
+
+export const upload = uploadCall(path('init'))
 export const getStoreList = init<KeywordRequest, PagingReply<StoreRow>>('store')
 export const getTypeList = init<KeywordRequest, PagingReply<StorageCheckStoreType>>('type')
 /** All shelves of a store, as a flat tree */

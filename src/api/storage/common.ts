@@ -1,5 +1,12 @@
 // The goods as all storage documents know them. The server counts in tenths of a unit and in fen.
-import { type CallOptions, createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import {
+  type CallOptions,
+  createAPI,
+  injectAPIData,
+  type ListRequest,
+  type PagingReply,
+  type Reference,
+} from '../createAPI'
 
 /** 25 are 2.5 units. */
 export type QuantityInTenths = number
@@ -80,6 +87,11 @@ export function typedCalls(path: string) {
     const call = createAPI<object, Answer>(path, silentSuccess)
     return (data?: Request, ...options: CallOptions) => call({ ...data, __type }, ...options)
   }
+}
+
+/** Stores photos, or with another `__type` files, at the `init` of a kind of document. */
+export function uploadCall<Stored = StorageImage>(initPath: string, __type = 'upload') {
+  return injectAPIData(createAPI<{ __type: string }, Stored[]>(initPath, 'upload2', silentSuccess), { __type })
 }
 
 const getGoodsCode = typedCalls('/v6/weixin.storage.common/getGoodsCode')

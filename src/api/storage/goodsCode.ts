@@ -1,4 +1,4 @@
-import { createAPI, injectAPIData, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type PagingReply, type Reference } from '../createAPI'
 import {
   type CategoryRequest,
   type Goods,
@@ -12,6 +12,7 @@ import {
   type StorageImage,
   type StoreRow,
   typedCalls,
+  uploadCall,
 } from './common'
 import { relevancyLists, type StorageCommonRelevancyProjectItem } from './relevancy'
 
@@ -110,10 +111,7 @@ const path = '/v6/weixin.storage.goodscode/'
 
 const options = typedCalls(`${path}init`)
 export const init = createAPI<KeywordRequest, { elevatorType?: TitledRow[] }>(`${path}init`, silentSuccess)
-export const upload = injectAPIData(
-  createAPI<{ __type: string }, StorageImage[]>(`${path}init`, 'upload2', silentSuccess),
-  { __type: 'upload' },
-)
+export const upload = uploadCall(`${path}init`)
 export const categoryList = options<undefined, GoodsCodeCategory[]>('categoryList')
 export const labelList = options<KeywordRequest, PagingReply<TitledRow>>('labelList')
 export const getStoreList = options<KeywordRequest, PagingReply<StoreRow>>('store')

@@ -1,13 +1,7 @@
 // Stock-ins, stock-outs and deliveries are movements: the documents by which goods come, move and go.
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
-import {
-  type Goods,
-  type KeywordRequest,
-  type QuantityInTenths,
-  type StorageImage,
-  type StoreRow,
-  typedCalls,
-} from './common'
+
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { type Goods, type KeywordRequest, type QuantityInTenths, type StoreRow, typedCalls, uploadCall } from './common'
 import {
   relevancyLists,
   type SheetKind,
@@ -166,12 +160,12 @@ export const movementInfo = <Answer>(kind: MovementKind, __type: string) =>
 /** The calls that all three kinds have. */
 export function movementCalls<Draft extends MovementDraft, Switches>(kind: MovementKind) {
   const init = movementPath(kind, 'init')
-  const upload = createAPI<{ __type: string }, StorageImage[]>(init, 'upload2', silentSuccess)
+
   return {
     kind,
     ...relevancyLists(init),
     init: createAPI<undefined, Switches>(init, silentSuccess),
-    upload: injectAPIData(upload, { __type: 'upload' }),
+    upload: uploadCall(init),
     getStoreList: typedCalls(init)<KeywordRequest, PagingReply<StoreRow>>('store'),
     add: createAPI<Draft, unknown>(movementPath(kind, 'add'), true),
     edit: createAPI<Draft, unknown>(movementPath(kind, 'edit'), true),

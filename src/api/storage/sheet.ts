@@ -1,5 +1,6 @@
 // Requisitions, procurement requests and quotations are sheets: one document in three editions.
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import {
   type Goods,
   type GoodsCodeRow,
@@ -7,6 +8,7 @@ import {
   type QuantityInTenths,
   type StorageImage,
   typedCalls,
+  uploadCall,
 } from './common'
 import {
   relevancyLists,
@@ -176,7 +178,6 @@ export interface RequestDraft {
 export type SheetFlows = Pick<SheetRecord, 'approval' | 'send'>
 
 type Id = Pick<SheetRecord, 'id'>
-type Typed = { __type: string }
 
 const { silentSuccess } = createAPI.autoConfig
 
@@ -184,7 +185,7 @@ export const sheetPath = (kind: SheetKind, action: string) => `/v6/weixin.storag
 
 /** One of the decisions on a sheet. They share their path, and so their permission. */
 export function decision<Request>(kind: SheetKind, __type: string) {
-  const proceed = createAPI<Id & Request & Typed, unknown>(sheetPath(kind, 'proceed'), true)
+  const proceed = createAPI<Id & Request & { __type: string }, unknown>(sheetPath(kind, 'proceed'), true)
   return Object.assign((data: Id & Request) => proceed({ ...data, __type }), { url: proceed.url })
 }
 
@@ -195,7 +196,7 @@ export function sheetCalls<Sheet extends SheetRecord>(kind: SheetKind) {
   return {
     kind,
     ...relevancyLists(init),
-    upload: injectAPIData(createAPI<Typed, StorageImage[]>(init, 'upload2', silentSuccess), { __type: 'upload' }),
+    upload: uploadCall(init),
     /** The flows that a new sheet would go through. Those of a quotation depend on its lines. */
     config: typedCalls(init)<{ goodsCodeList: readonly object[] }, SheetFlows>('config'),
     fetchGoodsCodeList: typedCalls(init)<{ ids: string[] }, GoodsCodeRow[]>('fetchGoodsCodeList'),

@@ -1,5 +1,12 @@
 import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
-import { type KeywordRequest, type MoneyInFen, type QuantityInTenths, type StorageImage, typedCalls } from './common'
+import {
+  type KeywordRequest,
+  type MoneyInFen,
+  type QuantityInTenths,
+  type StorageImage,
+  typedCalls,
+  uploadCall,
+} from './common'
 
 export interface SupplierLinkMan {
   name?: string
@@ -81,10 +88,7 @@ const init = typedCalls(path('init'))
 const getInfo = typedCalls(path('getInfo'))
 const readGoods = typedCalls(path('goods'))
 
-export const upload = injectAPIData(
-  createAPI<{ __type: string }, StorageImage[]>(path('init'), 'upload2', silentSuccess),
-  { __type: 'upload' },
-)
+export const upload = uploadCall(path('init'))
 export const getTicketType = init<KeywordRequest, PagingReply<{ id: string; title?: string }>>('ticketType')
 export const add = createAPI<Saved<SupplierDraft>, unknown>(path('add'), true)
 export const edit = createAPI<Saved<SupplierDraft>, unknown>(path('edit'), true)
