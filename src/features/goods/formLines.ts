@@ -86,8 +86,6 @@ export function useKeyedLines<Line extends object>() {
   }
 }
 
-export type FormLines<Line extends GoodsLine> = ReturnType<typeof useFormLines<Line>>
-
 /** Lines that are picked from the catalogue. */
 export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<Line>) {
   const { create, goodsOf = lineGoods, valueChangeInterceptor } = options

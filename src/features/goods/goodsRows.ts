@@ -1,4 +1,4 @@
-import type { GoodsCodeRow, GoodsReminder, StockRow, StorageImage } from '@/api/storage/common'
+import type { Goods, GoodsCodeRow, GoodsReminder, QuantityInTenths, StockRow, StorageImage } from '@/api/storage/common'
 import { parseStorageNumber } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
 import { StorageGoodsCodeDefaultThumbnail, shelfName } from '@/utils/enums/storage/goods'
@@ -60,6 +60,10 @@ export function stockRow({ id, goodsCode, number, waitConfirmOutstoreNumber, sto
 
 /** 2.5 米 */
 export const withUnit = (quantity: number, unit = '') => `${quantity} ${unit}`.trim()
+
+/** The same of the server's tenths */
+export const inUnits = (tenths?: QuantityInTenths, goods?: Pick<Goods, 'unit'>) =>
+  withUnit(parseStorageNumber(tenths), goods?.unit)
 
 export function kindTag(isPhysical?: boolean | number): Tag {
   return Number(isPhysical) ? { str: '实物', class: 'blue' } : { str: '服务', class: 'red' }

@@ -2,7 +2,7 @@ import type { StepperAnswer } from '@/components/form/NumberStepper/steps'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { finiteNumber } from '@/utils/amounts'
 
-export const largestQuantity = 100_000_000
+const largestQuantity = 100_000_000
 
 export const quantityPrompt = { title: '请输入数量', type: 'number', placeholder: '点此输入数量' }
 

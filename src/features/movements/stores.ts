@@ -29,12 +29,15 @@ export function ownStore(): StoreReference | null {
   return info ? { ...toReference(info), type: { id, str } } : null
 }
 
+/** [场地库房] 总库 */
+export const storeText = ({ type, name = '' }: StoreRow) => `[${nameOf(type)}] ${name}`
+
 /** Picks a `StoreReference`. */
 export function storeList(title: string, api: APICall<KeywordRequest, PagingReply<StoreRow>>): ListModalSettings {
   return {
     ...namedList(title, api),
     enableClearButton: true,
-    listItemText: ({ type, name = '' }: StoreRow) => `[${nameOf(type)}] ${name}`,
+    listItemText: storeText,
     resultFormatter: (store: StoreRow): StoreReference => ({ ...toReference(store), type: store.type }),
   }
 }

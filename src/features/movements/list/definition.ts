@@ -1,9 +1,10 @@
 // A list of movements is told by a definition. Here are its shape, and the parts that several definitions have.
+
 import type { APICall, PagingReply, Reference } from '@/api/createAPI'
 import type { MovementKind, MovementListRequest, MovementRow } from '@/api/storage/movement'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { choiceFilter, dateRangeFilter, typedFilter, yesOrNo } from '@/components/list/filters'
-import { withUnit } from '@/features/goods/goodsRows'
+import { inUnits } from '@/features/goods/goodsRows'
 import { parseStorageNumber } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
 import { day, minute, nameOf } from '@/utils/formats'
@@ -68,7 +69,7 @@ export const withSums = (row: MovementRow, rows: FactRow[]): FactRow[] => [
 
 /** Those of a log entry begin with its goods. */
 export const withGoods = ({ goodsCode, number }: MovementRow, rows: FactRow[]): FactRow[] => [
-  [fact('物料名称：', goodsCode?.name), fact('物料数量：', withUnit(parseStorageNumber(number), goodsCode?.unit))],
+  [fact('物料名称：', goodsCode?.name), fact('物料数量：', inUnits(number, goodsCode))],
   ...rows,
 ]
 

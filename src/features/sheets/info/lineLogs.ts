@@ -1,44 +1,37 @@
 // The stock-outs, stock-ins and deliveries that have served a line of a sheet.
-import type { Goods } from '@/api/storage/common'
-import type { GoodsCodeLine } from '@/api/storage/sheet'
-import { withUnit } from '@/features/goods/goodsRows'
-import { parseStorageNumber } from '@/utils/amounts'
+
+import type { MovementKind } from '@/api/storage/movement'
+import type { GoodsCodeLine, LineLogEntry } from '@/api/storage/sheet'
+import { inUnits } from '@/features/goods/goodsRows'
 import { nameOf } from '@/utils/formats'
 
-const pages = {
-  出库: 'pages/storage/outstore/infoOutstoreLog',
-  入库: 'pages/storage/instore/infoInstoreLog',
-  流转: 'pages/storage/delivery/infoDeliveryLog',
-} as const
+const words: Record<MovementKind, string> = { outstore: '出库', instore: '入库', delivery: '流转' }
 
 /** `when` is the format of their dates. */
 export function logsOf({ relevancy }: GoodsCodeLine, when: (time?: number) => string) {
-  const row = (
-    word: keyof typeof pages,
-    { id, goodsCode, date }: { id?: string; goodsCode?: Goods; date?: number },
-    party: string,
-    tenths?: number,
-  ) => ({
+  const row = (kind: MovementKind, { id, goodsCode, date }: LineLogEntry, party: string, tenths?: number) => ({
     id,
     goodsCode,
-    page: pages[word],
-    title: `[${word}]${party} (${when(date)})`,
-    quantity: `${word}数量：${withUnit(parseStorageNumber(tenths), goodsCode?.unit)}`,
+    kind,
+    title: `[${words[kind]}]${party} (${when(date)})`,
+    quantity: `${words[kind]}数量：${inUnits(tenths, goodsCode)}`,
   })
 
   const { outstore, instore, delivery } = relevancy ?? {}
   return [
     ...(outstore?.log ?? []).map((entry) =>
       row(
-        '出库',
+        'outstore',
         entry,
         `${nameOf(entry.from)} > ${nameOf(entry.to)}`,
         entry.applysheetOutstoreNumber ?? entry.offersheetOutstoreNumber,
       ),
     ),
     ...(instore?.log ?? []).map((entry) =>
-      row('入库', entry, nameOf(entry.buyStaff), entry.procurementsheetInstoreNumber),
+      row('instore', entry, nameOf(entry.buyStaff), entry.procurementsheetInstoreNumber),
     ),
-    ...(delivery?.log ?? []).map((entry) => row('流转', entry, nameOf(entry.staff), entry.offersheetDeliveryNumber)),
+    ...(delivery?.log ?? []).map((entry) =>
+      row('delivery', entry, nameOf(entry.staff), entry.offersheetDeliveryNumber),
+    ),
   ]
 }

@@ -1,3 +1,5 @@
+import { movementPath } from '@/api/storage/movement'
+import { sheetPath } from '@/api/storage/sheet'
 import type { Cart, GoodsCodeCartItem } from '@/features/goods/cart/useCart'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -15,9 +17,9 @@ export function useCartActions(cart: Cart): () => Promise<void> {
   const page = usePage()
   const dialogs = usePageDialogs()
   const mayAdd = permissionFlags({
-    applysheet: '/v6/weixin.storage.applysheet/add',
-    offersheet: '/v6/weixin.storage.offersheet/add',
-    instore: '/v6/weixin.storage.instore/add',
+    applysheet: sheetPath('applysheet', 'add'),
+    offersheet: sheetPath('offersheet', 'add'),
+    instore: movementPath('instore', 'add'),
   })
 
   return async () => {

@@ -1,12 +1,12 @@
 // How the lines of a plan are sorted and filtered. Who counts blind must not learn the books that way.
-import { choiceFilter, typedFilter, yesOrNo } from '@/components/list/filters'
+import { choiceFilter, numberRangeFilter, typedFilter, yesOrNo } from '@/components/list/filters'
+import { defaultOr } from '@/components/list/sorts'
 import { StorageCheckStoreItemCheckType } from '@/utils/enums/storage/checkStore'
-import { rangeFilter, sortsOf } from '../../common/stock/stockLists'
 
 const { consistent, inconsistent } = StorageCheckStoreItemCheckType
 
 export function lineSorts({ isBlind = false } = {}) {
-  return sortsOf({
+  return defaultOr({
     按货架位置降序: 'storeShelf.str desc',
     按货架位置升序: 'storeShelf.str asc',
     ...(!isBlind && { 按可用库存倒序: 'number desc', 按可用库存升序: 'number asc' }),
@@ -20,7 +20,7 @@ export function lineFilter({ isBlind = false, byHandling = false } = {}) {
     typedFilter('物料名称', 'goodsCode.name'),
     typedFilter('物料号', 'goodsCode.code'),
     typedFilter('所在货位', 'storeShelf'),
-    isBlind ? null : rangeFilter('可用数量', 'number', 1),
+    isBlind ? null : numberRangeFilter('可用数量', 'number', '数量', 1),
     choiceFilter('是否标记', 'mark', yesOrNo),
     choiceFilter('标记状态', 'markType', [consistent, inconsistent]),
     byHandling ? choiceFilter('是否处理', 'process', yesOrNo) : null,

@@ -15,8 +15,6 @@ function referenceOf(kind: SheetKind, sheet: SheetRow, { name, goodsCode, number
   return kind === 'offersheet' ? { id, name, project, ...line, date } : { id, ...line, inTime }
 }
 
-export type LineChoice = ReturnType<typeof lineChoice>
-
 /** How much is linked of each line that the picker has met. It outlives searches and reloads. */
 export function lineChoice(kind: SheetKind, selected: readonly TextButton[] = []) {
   /** By goods code and line, in the order in which they were met */

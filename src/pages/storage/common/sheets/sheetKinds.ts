@@ -1,8 +1,9 @@
 // What sets the three pickers of sheet lines apart.
+
 import type { SheetKind, SheetLine, SheetRow } from '@/api/storage/relevancy'
-import { withUnit } from '@/features/goods/goodsRows'
+import { inUnits } from '@/features/goods/goodsRows'
 import type { SheetPickerConfig } from '@/features/relevancy/sheetLinks'
-import { guardedPrice, parseStorageNumber, priceMask, sum } from '@/utils/amounts'
+import { guardedPrice, priceMask, sum } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
 import { getEnumById } from '@/utils/enums/EnumMaker'
 import { StorageApplysheetOutstoreStatus } from '@/utils/enums/storage/applysheet'
@@ -82,7 +83,7 @@ export function shownLine(
   maySeePrices?: boolean,
 ): ShownLine {
   const { goodsCode } = line
-  const quantity = withUnit(parseStorageNumber(line.number), goodsCode?.unit)
+  const quantity = inUnits(line.number, goodsCode)
   const isSingle = isSingleChoice(kind, config)
   const takesQuantity = Boolean(goodsCode) && !isSingle
   const isInStore = Number(line.storeNumber) > 0

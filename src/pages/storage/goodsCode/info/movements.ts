@@ -1,5 +1,7 @@
 // The three histories of a goods code: what their rows say, and the way to their full lists.
+
 import type { GoodsMovement } from '@/api/storage/goodsCode'
+import type { MovementKind } from '@/api/storage/movement'
 import type { TabbedListPage } from '@/components/list/ListTabs/useListTabs'
 import { deliveryTarget } from '@/features/relevancy/projectLinks'
 import { guardedPrice } from '@/utils/amounts'
@@ -8,8 +10,6 @@ import { getEnumById } from '@/utils/enums/EnumMaker'
 import { StorageDeliveryTypes } from '@/utils/enums/storage/delivery'
 import { StorageInstoreTypes } from '@/utils/enums/storage/instore'
 import { nameOf } from '@/utils/formats'
-
-export type MovementKind = 'instore' | 'outstore' | 'delivery'
 
 export interface ShownMovement {
   /** Of the mark before the stores */
@@ -27,7 +27,6 @@ const labelOf = (type?: { str: string }) => (type ? `${type.str}：` : '')
 
 export const movementKinds = {
   instore: {
-    logPage: 'pages/storage/instore/infoInstoreLog',
     more: '去入库记录列表中查看',
     goodsProps: ['goodsCodeList', 'goodsCode'],
     tab: 'instoreLog',
@@ -48,7 +47,6 @@ export const movementKinds = {
     },
   },
   outstore: {
-    logPage: 'pages/storage/outstore/infoOutstoreLog',
     more: '去出库记录列表中查看',
     goodsProps: ['goodsList', 'goodsCode'],
     tab: 'outstoreLog',
@@ -61,7 +59,6 @@ export const movementKinds = {
     }),
   },
   delivery: {
-    logPage: 'pages/storage/delivery/infoDeliveryLog',
     more: '去流转列表中查看',
     goodsProps: ['goodsList', 'goodsCode'],
     tab: 'delivery',
