@@ -1,7 +1,9 @@
 // What the row of a linked sheet line says. That depends on the document that links it, and on whether that is being written.
+
 import type { Goods } from '@/api/storage/common'
 import type { MovementKind } from '@/api/storage/movement'
 import type { SheetKind, SheetReference, StorageCommonRelevancySheetItem } from '@/api/storage/relevancy'
+import { quotedName } from '@/features/sheets/quotedLines'
 import { day, nameOf } from '@/utils/formats'
 
 /** The sheets whose lines each kind of document can serve */
@@ -19,8 +21,6 @@ interface LinkWording {
   /** What the document takes from the line */
   marked?: string
 }
-
-const quotedName = ({ name, goodsCode }: SheetReference) => name || `[物料原名]${goodsCode?.name ?? ''}`
 
 function ofDelivery(sheet: SheetReference, isWritten: boolean): LinkWording {
   const project = nameOf(sheet.project)

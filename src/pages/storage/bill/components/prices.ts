@@ -15,17 +15,17 @@ export function sumPrice(lines: readonly LinePrices[]): string {
 }
 
 /** None for a text that is no number, such as the mask of a hidden price */
-function inYuan(fen: Amount): number | null {
+function yuanOrNull(fen: Amount): number | null {
   const text = parseStoragePrice(fen)
   return text && Number.isFinite(Number(text)) ? Number(text) : null
 }
 
 export function pricesOf({ money }: StorageBillGoodsLine): LinePrices {
-  return { totalSellPrice: inYuan(money?.totalSellPrice), totalInstallPrice: inYuan(money?.totalInstallPrice) }
+  return { totalSellPrice: yuanOrNull(money?.totalSellPrice), totalInstallPrice: yuanOrNull(money?.totalInstallPrice) }
 }
 
 /** A guide price of one unit times the quantity, as it is shown. A mask stays a mask. */
 export function guideTotal(fen: Amount, tenths: Amount): string {
-  const price = inYuan(fen)
+  const price = yuanOrNull(fen)
   return price === null ? parseStoragePrice(fen) : String(multiply(price, parseStorageNumber(tenths)))
 }

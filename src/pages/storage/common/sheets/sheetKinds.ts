@@ -3,7 +3,7 @@
 import type { SheetKind, SheetLine, SheetRow } from '@/api/storage/relevancy'
 import { inUnits } from '@/features/goods/goodsRows'
 import type { SheetPickerConfig } from '@/features/relevancy/sheetLinks'
-import { guardedPrice, priceMask, sum } from '@/utils/amounts'
+import { calculation, listedPrice, quotedName } from '@/features/sheets/quotedLines'
 import type { Tag } from '@/utils/enums/colors'
 import { getEnumById } from '@/utils/enums/EnumMaker'
 import { StorageApplysheetOutstoreStatus } from '@/utils/enums/storage/applysheet'
@@ -35,8 +35,6 @@ const requestHead = ({ staff, inTime, remark }: SheetRow, status?: Tag): Head =>
   note: `备注：${remark?.content ?? ''}`,
 })
 
-const inYuan = (fen: number | undefined, maySee?: boolean) => (maySee ? `${guardedPrice(fen, true)} 元` : priceMask)
-
 export const sheetEditions: Record<SheetKind, SheetEdition> = {
   applysheet: {
     placeholder: '搜索申请人/物料名称',
@@ -58,7 +56,7 @@ export const sheetEditions: Record<SheetKind, SheetEdition> = {
       title: nameOf(project),
       time: day(date),
       note: `报价人：${nameOf(staff)}`,
-      total: `报价总额：${inYuan(totalPrice, maySeePrices)}`,
+      total: `报价总额：${listedPrice(totalPrice, maySeePrices)}`,
     }),
   },
 }
@@ -83,7 +81,7 @@ export function shownLine(
   maySeePrices?: boolean,
 ): ShownLine {
   const { goodsCode } = line
-  const quantity = inUnits(line.number, goodsCode)
+
   const isSingle = isSingleChoice(kind, config)
   const takesQuantity = Boolean(goodsCode) && !isSingle
   const isInStore = Number(line.storeNumber) > 0
@@ -106,13 +104,12 @@ export function shownLine(
     hasStepper: takesQuantity && !lacksStock && !isExcluded,
     isConverted,
   }
-  if (kind !== 'offersheet') return { ...common, name: goodsCode?.name || '暂无', quantity: `申请数量：${quantity}` }
+  if (kind !== 'offersheet')
+    return { ...common, name: goodsCode?.name || '暂无', quantity: `申请数量：${inUnits(line.number, goodsCode)}` }
 
-  const singlePrice = inYuan(sum([line.sellPrice, line.installPrice]), maySeePrices)
   return {
     ...common,
-    name: line.name || `[物料原名]${goodsCode?.name ?? ''}`,
-    quantity:
-      isSingle || isInStore ? `${quantity} x ${singlePrice} = ${inYuan(line.totalPrice, maySeePrices)}` : undefined,
+    name: quotedName(line),
+    quantity: isSingle || isInStore ? calculation(line, maySeePrices) : undefined,
   }
 }

@@ -1,7 +1,7 @@
 // The money of a quotation. Guide prices are fen for one unit, the totals of a draft are yuan.
 import type { GoodsCodeRow } from '@/api/storage/common'
 import type { QuotationDraftLine, QuotationLine } from '@/api/storage/offersheet'
-import { multiply, parseStorageNumber, parseStoragePrice, priceMask, sum, toYuan } from '@/utils/amounts'
+import { multiply, parseStorageNumber, sum, toYuan } from '@/utils/amounts'
 import { notEmptyInput } from '@/utils/helpers/common'
 
 type Totals = Pick<QuotationDraftLine, 'totalSellPrice' | 'totalInstallPrice'>
@@ -23,7 +23,7 @@ export function repriced<Line extends QuotationDraftLine>(line: Line, maySeePric
 }
 
 /** A line of the server in units and yuan */
-export function inYuan({ goodsCode, name, number, totalSellPrice, totalInstallPrice }: QuotationLine) {
+export function draftLineOf({ goodsCode, name, number, totalSellPrice, totalInstallPrice }: QuotationLine) {
   return {
     goodsCode,
     name,
@@ -45,7 +45,3 @@ export function goodsCodeStatistics(lines: readonly PricedLine[]) {
   const install = part('installGuidePrice', 'totalInstallPrice')
   return { sell, install, total: sum([sell.current, install.current]) }
 }
-
-/** A price as the lists show it */
-export const listedPrice = (fen: number | undefined, maySee?: boolean) =>
-  maySee ? `${parseStoragePrice(fen)} 元` : priceMask

@@ -1,7 +1,7 @@
 import type { QuotationDraftLine, QuotationHead, QuotationRecord } from '@/api/storage/offersheet'
 import type { GoodsCodeCartItem } from '@/features/goods/cart/useCart'
 import { day } from '@/utils/formats'
-import { inYuan } from './prices'
+import { draftLineOf } from './prices'
 
 /** Goods that another page hands to the form. What is missing is taken from the catalogue. */
 export type QuotedItem = GoodsCodeCartItem & Partial<Omit<QuotationDraftLine, 'goodsCode' | 'number'>>
@@ -22,7 +22,7 @@ export function resubmissionOf(quotation: QuotationRecord): Resubmission {
     extraContent: extraContent ?? null,
     relevancy: relevancy?.orderList ? { orderList: relevancy.orderList } : null,
     goodsCodeList: goodsCodeList
-      .map(inYuan)
+      .map(draftLineOf)
       .flatMap(({ goodsCode, ...line }) => (goodsCode ? [{ ...line, goodsCodeId: goodsCode.id }] : [])),
   }
 }

@@ -6,9 +6,9 @@ import { init, offersheet, type QuotationDraftLine, type QuotationHead } from '@
 import { toReference } from '@/components/dialog/pickLists'
 import { askBeforeRemoving } from '@/features/goods/cart/useCart'
 import { lineGoods, useFormLines } from '@/features/goods/formLines'
+import { usePriceRights } from '@/features/goods/priceRights'
 import { useSheetFlows } from '@/features/sheets/form/useSheetFlows'
 import { usePage } from '@/platform/shell'
-import { usePriceRight } from './priceRight'
 import { guideTotals, repriced } from './prices'
 import type { QuotedItem, Resubmission } from './resubmission'
 
@@ -39,7 +39,7 @@ function emptyHead(template: Reference | null): QuotationHead {
 /** What is entered on a quotation. With `waitsForLines` the flows aren't asked for before there are some. */
 export function useQuotationForm(waitsForLines: boolean) {
   const page = usePage()
-  const rights = usePriceRight()
+  const rights = usePriceRights('allowViewOutPrice')
   const head = shallowReactive(emptyHead(null))
   const flows = useSheetFlows()
   const lines = useFormLines<QuotationDraftLine>({

@@ -2,12 +2,6 @@ import type { MoneyInFen } from '@/api/storage/common'
 import type { StockFigures, StockSummary } from '@/api/storage/storeStatistics'
 import type { PriceRights } from '@/features/goods/priceRights'
 import { parseStorageNumber, parseStoragePrice, sum } from '@/utils/amounts'
-import { StoragePermissionsAllowViewBasePrice, StoragePermissionsAllowViewOutPrice } from '@/utils/enums/storage/goods'
-
-export const stockPriceKeys = {
-  allowViewBasePrice: StoragePermissionsAllowViewBasePrice,
-  allowViewOutPrice: StoragePermissionsAllowViewOutPrice,
-}
 
 export interface Figure {
   label: string
