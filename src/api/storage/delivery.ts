@@ -1,3 +1,4 @@
+import type { ElevatorChoice } from '../common'
 import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import { type KeywordRequest, type StockRow, typedCalls } from './common'
 import {
@@ -14,7 +15,12 @@ import {
   type StoreReference,
   type VoidRequest,
 } from './movement'
-import type { SheetRow, StorageCommonRelevancyOrderItem, StorageCommonRelevancyProjectItem } from './relevancy'
+import type {
+  ElevatorsRequest,
+  SheetRow,
+  StorageCommonRelevancyOrderItem,
+  StorageCommonRelevancyProjectItem,
+} from './relevancy'
 
 export interface DeliveryHead extends MovementHead {
   store?: StoreReference
@@ -55,11 +61,6 @@ interface DeliverySwitches {
   deliveryGoodsLinkOffersheet?: boolean | number
 }
 
-export interface ProjectElevator {
-  id: string
-  info?: { position?: string }
-}
-
 type ProjectRequest = KeywordRequest & Partial<Pick<DeliveryDraft, 'project'>>
 
 const init = typedCalls(movementPath('delivery', 'init'))
@@ -67,7 +68,7 @@ const init = typedCalls(movementPath('delivery', 'init'))
 export const delivery = {
   ...movementCalls<DeliveryDraft, DeliverySwitches>('delivery'),
   getGoodsSearch: init<ListRequest<{ store: StoreReference }>, PagingReply<StockRow>>('goodsSearch'),
-  getElevatorList: init<ProjectRequest, PagingReply<ProjectElevator>>('elevatorList'),
+  getElevatorList: init<ElevatorsRequest, PagingReply<ElevatorChoice>>('elevatorList'),
   getOffersheetList: init<ProjectRequest, PagingReply<SheetRow>>('offersheetList'),
   getDeliveryList: movementList('delivery', 'delivery'),
   getDeliveryLogList: movementList('delivery', 'deliveryLog'),

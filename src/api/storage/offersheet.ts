@@ -1,7 +1,7 @@
 import type { ElevatorChoice } from '../common'
 import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import { type GoodsCodeRow, type KeywordRequest, type MoneyInFen, typedCalls } from './common'
-import type { StorageCommonRelevancyOrderItem, StorageCommonRelevancyProjectItem } from './relevancy'
+import type { ElevatorsRequest, StorageCommonRelevancyOrderItem, StorageCommonRelevancyProjectItem } from './relevancy'
 import {
   type Approver,
   decision,
@@ -102,9 +102,7 @@ export const init = createAPI<undefined, { template?: QuotationTemplate }>(
   createAPI.autoConfig.silentSuccess,
 )
 export const getTemplate = options<KeywordRequest, PagingReply<QuotationTemplate> | QuotationTemplate[]>('template')
-export const getElevatorList = options<KeywordRequest & { project: Project }, PagingReply<ElevatorChoice>>(
-  'elevatorList',
-)
+export const getElevatorList = options<ElevatorsRequest, PagingReply<ElevatorChoice>>('elevatorList')
 export const getOffersheetHistory = options<ListRequest<HistoryScope>, PagingReply<QuotationRecord>>(
   'offersheetHistory',
 )

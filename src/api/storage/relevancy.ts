@@ -105,6 +105,10 @@ export interface StorageCommonRelevancySheetItem extends Partial<Record<SheetKin
 
 export type ProjectRequest = ListRequest<{ keywords: string; _source: ProjectSource }>
 
+export type ElevatorsRequest = KeywordRequest & { project: StorageCommonRelevancyProjectItem }
+
+export type RelevancyLists = ReturnType<typeof relevancyLists>
+
 /** The lists of the link pickers, which each kind of document has at its own `init`. */
 export function relevancyLists(initPath: string) {
   const init = typedCalls(initPath)

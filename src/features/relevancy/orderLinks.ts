@@ -1,6 +1,11 @@
 import type { APICall, PagingReply, Reference } from '@/api/createAPI'
 import type { KeywordRequest } from '@/api/storage/common'
-import type { LinkableOrder, OrderSource, StorageCommonRelevancyOrderItem } from '@/api/storage/relevancy'
+import type {
+  LinkableOrder,
+  OrderSource,
+  RelevancyLists,
+  StorageCommonRelevancyOrderItem,
+} from '@/api/storage/relevancy'
 import type { ColorName } from '@/utils/enums/colors'
 import { StorageRenderOrderSourceText } from '@/utils/enums/storage/relevancy'
 import { day, joinNames } from '@/utils/formats'
@@ -61,7 +66,10 @@ export function openLinkedOrder({ id, source }: Pick<OrderLink, 'id' | 'source'>
   if (source) openPage('pages/order/info/view', { orderId: id, typeId: source })
 }
 
-function open(data: OrderPickerConfig, changed: (links: OrderLink[]) => void): void {
+type OrderCalls = Pick<RelevancyLists, 'getRepairOrderList' | 'getMaintainOrderList'>
+
+function open(calls: OrderCalls, config: OrderPickerConfig, changed: (links: OrderLink[]) => void): void {
+  const data = { api: { repair: calls.getRepairOrderList, maintain: calls.getMaintainOrderList }, ...config }
   const select = (reply: OrderLink[] | OrderChoice) =>
     changed(Array.isArray(reply) ? reply : [...reply.repair, ...reply.maintain])
   openPage(
@@ -72,16 +80,16 @@ function open(data: OrderPickerConfig, changed: (links: OrderLink[]) => void): v
 }
 
 /** Replies a list of one order, or after "清空选择" an empty one. */
-export function pickOrder(api: OrderPickerConfig['api'], picked: (links: OrderLink[]) => void): void {
-  open({ api, buttons: { clear: true } }, picked)
+export function pickOrder(calls: OrderCalls, picked: (links: OrderLink[]) => void): void {
+  open(calls, { buttons: { clear: true } }, picked)
 }
 
 /** Each reply is the whole choice: the repairs, then the maintenance orders. */
 export function pickOrders(
-  api: OrderPickerConfig['api'],
+  calls: OrderCalls,
   chosen: readonly OrderLink[] | null | undefined,
   changed: (links: OrderLink[]) => void,
 ): void {
   const from = (wanted: OrderSource) => chosen?.filter(({ source }) => source === wanted) ?? []
-  open({ api, selected: { repair: from('repair'), maintain: from('maintain') }, multipleSelect: true }, changed)
+  open(calls, { selected: { repair: from('repair'), maintain: from('maintain') }, multipleSelect: true }, changed)
 }

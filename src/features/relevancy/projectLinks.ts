@@ -3,6 +3,7 @@ import type {
   ProjectRequest,
   ProjectRow,
   ProjectSource,
+  RelevancyLists,
   StorageCommonRelevancyProjectItem,
 } from '@/api/storage/relevancy'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -73,23 +74,31 @@ function open(data: ProjectPickerConfig, select: (reply: ProjectLink | ProjectCh
   )
 }
 
-export function pickProject(
-  config: Pick<ProjectPickerConfig, 'api' | 'tabs'>,
-  picked: (link: ProjectLink) => void,
-): void {
-  open(config, (reply) => 'id' in reply && picked(reply))
+type ProjectCalls = Pick<RelevancyLists, 'getPlotList' | 'getV5ProjectList'>
+
+const listsOf = (calls: ProjectCalls) => ({ plot: calls.getPlotList, project: calls.getV5ProjectList })
+
+/** A plot, or a sales or installation project */
+export function pickProject(calls: ProjectCalls, picked: (link: ProjectLink) => void): void {
+  open({ api: listsOf(calls) }, (reply) => 'id' in reply && picked(reply))
+}
+
+/** The same with the custom projects in a third tab */
+export function pickAnyProject(calls: RelevancyLists, picked: (link: ProjectLink) => void): void {
+  const api = { ...listsOf(calls), custom: calls.getCustomProjectList }
+  open({ api, tabs: projectTabs }, (reply) => 'id' in reply && picked(reply))
 }
 
 /** Each reply is the whole choice: the plots, then the sales and installation projects. */
 export function pickProjects(
-  api: ProjectPickerConfig['api'],
+  calls: ProjectCalls,
   chosen: readonly ProjectLink[] | null | undefined,
   changed: (links: ProjectLink[]) => void,
 ): void {
   const from = (wanted: ProjectSource) => chosen?.filter(({ source }) => source === wanted) ?? []
   const selected = { plot: from('plot'), project: from('project') }
   open(
-    { api, selected, multipleSelect: true },
+    { api: listsOf(calls), selected, multipleSelect: true },
     (reply) => 'plot' in reply && changed([...reply.plot, ...reply.project]),
   )
 }
