@@ -17,3 +17,12 @@ export function useQuantityStepper() {
 
   return { precision: 1, minimum: 0, maximum: largestQuantity, allowDirectlyChange: true, handleDirectlyChange }
 }
+
+/** The interceptor of a line's stepper, which never shows 0: the user is asked whether the line is to go. */
+export function useRemovalAtZero(question: string, remove: () => void) {
+  const dialogs = usePageDialogs()
+  return async (number: number): Promise<StepperAnswer> => {
+    if (number <= 0 && (await dialogs.ask(question))) remove()
+    return { cancel: number <= 0 }
+  }
+}

@@ -3,7 +3,7 @@ import { type APICall, dataOf } from '@/api/createAPI'
 import type { MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
 import type { StorageNote } from '@/api/storage/sheet'
 import { type KeyedLines, keyed } from '@/features/goods/formLines'
-import { emptyNote, noteOrNull } from '@/features/sheets/requests/requestLines'
+import { noteOf, noteOrNull } from '@/features/goods/notes'
 import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { minute } from '@/utils/formats'
@@ -59,7 +59,7 @@ export function useMovementForm<
     isEdit: Boolean(id),
     record,
     replies: usePickerReplies(),
-    remark: emptyNote(),
+    remark: noteOf(),
     date: null,
     reset,
     draft: () => ({ id, remark: noteOrNull(form.remark), date: form.date }),
@@ -68,7 +68,7 @@ export function useMovementForm<
   function reset(): void {
     const stored = copyOf(record?.data)
     form.replies.drop()
-    form.remark = { content: stored?.remark?.content ?? '', imageList: stored?.remark?.imageList ?? [] }
+    form.remark = noteOf(stored?.remark)
     form.date = stored ? minute(stored.date) : null
     Object.assign(head, headOf(stored))
     lines.list = stored ? linesOf(stored).map(keyed) : []

@@ -1,4 +1,4 @@
-// What tells a requisition from a procurement request once it has been sent.
+// What tells a requisition from a procurement request, and what they share.
 import type { Goods } from '@/api/storage/common'
 import type { GoodsCodeLine, Progress, UnknownGoods } from '@/api/storage/sheet'
 import { type EnumRecord, getEnumById } from '@/utils/enums/EnumMaker'
@@ -26,3 +26,5 @@ export const isUnknown = (kind: RequestKind, line: Pick<GoodsCodeLine, 'goodsCod
 export function goodsOf(line: { goodsCode?: Goods; unknown?: { info?: UnknownGoods } }): Omit<Goods, 'id'> {
   return line.goodsCode ?? line.unknown?.info ?? {}
 }
+
+export const removalQuestion = '确定要取消申请这个物料吗？'

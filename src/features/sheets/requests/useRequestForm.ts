@@ -2,9 +2,10 @@ import { shallowReactive } from 'vue'
 import type { RequestLine, SheetCalls, StorageNote } from '@/api/storage/sheet'
 import { askBeforeRemoving, type GoodsCodeCartItem } from '@/features/goods/cart/useCart'
 import { useFormLines } from '@/features/goods/formLines'
+import { noteOf } from '@/features/goods/notes'
 import { openerEvents } from '@/mixins/openerEvents'
 import { useSheetFlows } from '../form/useSheetFlows'
-import { emptyNote, removalQuestion } from './requestLines'
+import { removalQuestion } from './editions'
 
 export type RequestFormOpening = {
   /** With `dedicated` the list takes the place of the form once that has been sent. */
@@ -26,13 +27,13 @@ export function useRequestForm(calls: SheetCalls) {
     calls,
     flows,
     lines,
-    remark: emptyNote(),
+    remark: noteOf(),
     setRemark(remark: StorageNote): void {
       form.remark = remark
     },
     reset(): void {
       lines.list = []
-      form.remark = emptyNote()
+      form.remark = noteOf()
       flows.outdate()
       void flows.follow(calls.config())
     },

@@ -1,9 +1,10 @@
 // Goods that the catalogue doesn't know: as they are entered, mapped to goods codes and corrected.
+
 import type { UnknownGoodsMapping } from '@/api/storage/applysheet'
 import type { Goods } from '@/api/storage/common'
 import type { GoodsCodeLine, RequestLine, UnknownGoods, UnknownGoodsCorrection } from '@/api/storage/sheet'
 import { type Keyed, keyed } from '@/features/goods/formLines'
-import { emptyNote } from '@/features/sheets/requests/requestLines'
+import { noteOf } from '@/features/goods/notes'
 import { parseStorageNumber } from '@/utils/amounts'
 import { joinNames } from '@/utils/formats'
 import { copyOf } from '@/utils/helpers/holes'
@@ -11,7 +12,7 @@ import { copyOf } from '@/utils/helpers/holes'
 /** A new line, or a copy of one, with every part that its dialog edits. */
 export function makeUnknownGoodsCodeLine(line: Keyed<RequestLine> = keyed({ number: 1 })) {
   const { unknown, remark } = copyOf(line)
-  return { ...line, unknown: { info: { imageList: [], ...unknown?.info } }, remark: remark ?? emptyNote() }
+  return { ...line, unknown: { info: { imageList: [], ...unknown?.info } }, remark: noteOf(remark) }
 }
 
 export function isDescribed({ unknown, remark }: RequestLine): boolean {

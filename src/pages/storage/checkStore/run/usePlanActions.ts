@@ -9,7 +9,7 @@ import {
   upload,
 } from '@/api/storage/checkStore'
 import type { StorageImage } from '@/api/storage/common'
-import type { StorageNote } from '@/api/storage/sheet'
+import { noteOf, type StoredNote } from '@/features/goods/notes'
 import { broadcast } from '@/mixins/globalEventHandler'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -44,11 +44,11 @@ export function usePlanActions(run: Run) {
   }
 
   /** Answers the note once the call has taken it. */
-  async function writeNote(title: string, call: typeof markRemark, start: Partial<StorageNote> = {}) {
+  async function writeNote(title: string, call: typeof markRemark, start?: StoredNote) {
     const { status, state } = await dialogs.note<unknown, StorageImage>({
       title,
       upload,
-      start: { content: start.content ?? '', imageList: [...(start.imageList ?? [])] },
+      start: noteOf(start),
       write: (remark) => call({ id, remark }, 'selfManaged').then(actionFailedHandler),
     })
     return status.confirm ? state : undefined
