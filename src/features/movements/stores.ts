@@ -11,7 +11,7 @@ import { getEnumById } from '@/utils/enums/EnumMaker'
 import { StorageStoreTypes } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
 
-type Typed = Pick<StoreReference, 'type'> | null | undefined
+type Typed = { type?: { id: string } } | null | undefined
 
 /** Only these have shelves. */
 export const isCompanyStore = (store: Typed) => store?.type?.id === StorageStoreTypes.company.id
