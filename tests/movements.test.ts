@@ -183,6 +183,36 @@ test('a requisition is issued to a technician, who receives the goods and delive
   expect((await stockOf(technician, goodsId)).李明).toBe((before.李明 ?? 0) + 10)
 })
 
+test('a stock-out is imported from a quotation, and voiding it gives the goods back', async () => {
+  const app = await openFromMenu('物料出库')
+  await tap(app, '进行出库')
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 总库')
+  await choose(app, '去向：', '选择去向', '[个人库房] 李明')
+  await tap(app, '+ 物料')
+  await app.getByText('从报价单中导入').tap()
+  await shown(app, '报价物料：2种').tap()
+  await button(top(app), '增加').first().tap()
+  await tap(app, '确定')
+  await sees(app, '本次标记出库：1')
+  await button(top(app).locator('.line-card'), '增加').first().tap()
+  const { goodsList } = await submit(app, 'outstore/add')
+  expect(goodsList).toMatchObject([
+    { source: [{ number: 1 }], relevancy: { offersheetInfo: { list: [{ number: 1 }] } } },
+  ])
+
+  await app.locator('[data-page="pages/storage/outstore/form"]').waitFor({ state: 'detached' })
+  const { 总库: left = 0 } = await stockOf(app, goodsList[0].id)
+  await top(app).locator('.movement-card', { hasText: '总库 → 李明' }).filter({ hasText: '待确认' }).first().tap()
+  await sees(app, '[报价单]')
+  await voidIt(app)
+  expect((await stockOf(app, goodsList[0].id)).总库).toBe(left + 10)
+  expect(
+    await top(app)
+      .getByRole('button', { name: /作废|确认接收|编辑/ })
+      .count(),
+  ).toBe(0)
+})
+
 test('"提交" waits for the last change in the picker', async () => {
   const app = await openPage('/pages/storage/outstore/form?dedicated=1')
   await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')

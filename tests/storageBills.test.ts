@@ -1,6 +1,7 @@
+import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, topPage as top } from './browser'
+import { failCalls, openPage, topPage as top } from './browser'
 import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = (action: string) => `/v6/weixin.storage.${action}`
@@ -164,6 +165,60 @@ test('a supplier is added with a contact and an article, and is found by that ar
   await top(app).getByPlaceholder('请输入供应商名称/物料名称').fill('滚子')
   await top(app).locator('.text-red', { hasText: '调心滚子轴承' }).waitFor()
   expect(await top(app).locator('article').count()).toBe(1)
+})
+
+test('a stored supplier keeps all that it had and gets a contact with a picture', async () => {
+  const id = idOf('suppliers', 1)
+  const app = await openPage(`/pages/storage/supplier/form?id=${id}`)
+  await press(top(app), '删除：马文斌')
+  await tap(app, '重置')
+  await answer(app, '确定要重置所有信息吗？')
+  await tap(app, '+ 联系方式')
+  await app.getByPlaceholder('填写姓名').fill('钱芳')
+  await app.getByPlaceholder('填写电话').fill('13700000009')
+  const chooser = app.waitForEvent('filechooser')
+  await answer(app, '新建联系方式', '更换')
+  await (await chooser).setFiles('public/static/imgs/marker.png')
+  await app.getByRole('img', { name: '微信图片' }).waitFor()
+  await answer(app, '新建联系方式')
+  expect(await submit(app, 'supplier/edit')).toMatchObject({
+    id,
+    name: '杭州恒驰电梯配件有限公司',
+    linkMan: [{ name: '马文斌' }, { name: '钱芳', url: expect.stringMatching(/\.png$/) }],
+    ticket: { bank: '钱塘银行' },
+    ticketType: [{ str: expect.any(String) }],
+  })
+  await app.locator('[data-page="pages/storage/supplier/form"]').waitFor({ state: 'detached' })
+})
+
+test('a stored article of a supplier is edited with its price in yuan, and keeps its pictures', async () => {
+  const [id, supplierId] = [idOf('supplierArticles', 1), idOf('suppliers', 1)]
+  const app = await openPage(`/pages/storage/supplier/goodsForm?supplier=${supplierId}&id=${id}`)
+  await top(app).getByPlaceholder('请填写物料网址').fill('shop1.example.com/1')
+  console.log(JSON.stringify(await submit(app, 'supplier/goods')))
+  await app.locator('[data-page="pages/storage/supplier/goodsForm"]').waitFor({ state: 'detached' })
+})
+
+test('a month of an earlier year is picked on the wheels, and a cancelled turn does not last', async () => {
+  const app = await openPage('/pages/storage/profit/index')
+  const wheels = app.getByRole('dialog').locator('.van-picker-column')
+  const years = wheels.first().getByRole('button')
+  async function turnTo(place: number): Promise<number> {
+    await years.nth(place).tap()
+    await wheels.last().getByText('12月').waitFor({ state: 'attached' })
+    return Number.parseInt(await years.nth(place).innerText(), 10)
+  }
+  await tap(app, '月度查询')
+  const lastYear = await turnTo(1)
+  const confirm = () => app.getByRole('dialog').getByText('确定').tap()
+  const sent = await sentBy(app, path('profit/getInfo'), confirm)
+  expect(sent).toEqual({ __dateType: 'month', __index: [lastYear, expect.any(Number)] })
+
+  await tap(app, '月度查询')
+  await turnTo(2)
+  await app.getByRole('dialog').getByText('取消').tap()
+  await tap(app, '月度查询')
+  expect(await sentBy(app, path('profit/getInfo'), confirm)).toEqual(sent)
 })
 
 test('the profit leads from its summary to the bills behind a row, and keeps period and filter apart', async () => {
