@@ -211,8 +211,7 @@ test('no more of a stock row is picked than lies there', async () => {
 })
 
 test('an order is found in the second tab by the words typed in the first', async () => {
-  const page = await openPicker(`const lists = relevancyLists('/v6/weixin.storage.delivery/init')
-    pickOrder({ repair: lists.getRepairOrderList, maintain: lists.getMaintainOrderList }, reply)`)
+  const page = await openPicker(`pickOrder(relevancyLists('/v6/weixin.storage.delivery/init'), reply)`)
   await top(page).getByRole('searchbox').fill('江畔名苑')
   await top(page).getByRole('tab', { name: '保养工单' }).tap()
   await top(page).locator('.link', { hasText: '保养工单' }).first().tap()

@@ -178,6 +178,7 @@ test('a stored supplier keeps all that it had and gets a contact with a picture'
   await app.getByPlaceholder('填写电话').fill('13700000009')
   const chooser = app.waitForEvent('filechooser')
   await answer(app, '新建联系方式', '更换')
+  await app.getByText('从相册选择').tap()
   await (await chooser).setFiles('public/static/imgs/marker.png')
   await app.getByRole('img', { name: '微信图片' }).waitFor()
   await answer(app, '新建联系方式')
@@ -195,7 +196,13 @@ test('a stored article of a supplier is edited with its price in yuan, and keeps
   const [id, supplierId] = [idOf('supplierArticles', 1), idOf('suppliers', 1)]
   const app = await openPage(`/pages/storage/supplier/goodsForm?supplier=${supplierId}&id=${id}`)
   await top(app).getByPlaceholder('请填写物料网址').fill('shop1.example.com/1')
-  console.log(JSON.stringify(await submit(app, 'supplier/goods')))
+  expect(await submit(app, 'supplier/goods')).toMatchObject({
+    id,
+    supplierId,
+    name: '永磁同步曳引机',
+    supplierPrice: 9800,
+    images: [{}, {}],
+  })
   await app.locator('[data-page="pages/storage/supplier/goodsForm"]').waitFor({ state: 'detached' })
 })
 
