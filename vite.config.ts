@@ -106,6 +106,8 @@ export default defineConfig({
           maxWorkers: '75%',
           testTimeout: 120_000,
           hookTimeout: 60_000,
+          // As long as a locator waits: the default of a second depends on the speed of the machine.
+          expect: { poll: { timeout: 20_000 } },
         },
       },
     ],
