@@ -1,5 +1,6 @@
 import type { ListSearch } from '@/api/common'
 import { createAPI, type PagingReply } from '@/api/createAPI'
+import { asItCame } from '@/utils/helpers/holes'
 import { getValue } from '@/utils/helpers/value'
 
 /** An answer that asks back, for one record to be chosen */
@@ -15,8 +16,8 @@ export interface AskData {
     /** A path into the record, or pieces: texts and paths */
     valueRender?: string | (string | { prop?: string })[]
   }
-  /** The fields to send, each with its path into the record */
-  submit?: { props?: Record<string, string | undefined> }
+  /** The fields to send, each with its path into the record or else read by its own name */
+  submit?: { props?: Record<string, string | null> }
 }
 
 export function choiceText(record: object, { source }: AskData): string {
@@ -25,9 +26,11 @@ export function choiceText(record: object, { source }: AskData): string {
   return pieces.map((piece) => (typeof piece === 'string' ? piece : getValue(record, piece?.prop))).join('')
 }
 
-export function choiceData(record: object, { submit }: AskData): object {
-  if (!submit?.props) return record
-  return Object.fromEntries(Object.entries(submit.props).map(([name, path]) => [name, getValue(record, path ?? name)]))
+export function choiceData(record: object, ask: AskData): object {
+  // Here null means something: `{ id: null }` is no hole, but asks for the id alone.
+  const props = Object.entries(asItCame(ask).submit?.props ?? {})
+  if (props.length === 0) return record
+  return Object.fromEntries(props.map(([name, path]) => [name, getValue(record, path ?? name)]))
 }
 
 /** A path of our server, which gets the token, or a full address, which doesn't. "//host/…" is neither. */
@@ -36,7 +39,7 @@ const usableAddress = /^(\/(?![/\\])|https?:\/\/)/i
 /** The records themselves, or the call that pages through them. */
 export function choicesOf({ source = {} }: AskData) {
   const { url, list = [], params, keywords: searchField } = source
-  if (!url) return list
+  if (!url) return list.filter(Boolean)
   if (!usableAddress.test(url)) return []
   const getChoices = createAPI<object, PagingReply<object>>(url, createAPI.autoConfig.silentSuccess)
   return ({ keywords, _page, _limit }: Required<ListSearch>) =>

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { tidy } from '@/utils/helpers/holes'
 import { choiceData, choicesOf, choiceText } from './choices'
 import { soundLength, withFileName } from './documents'
 import { generateMessageFromRemote } from './message'
@@ -34,10 +35,11 @@ test('a choice is worded and sent as the answer says', () => {
   const record = { id: '1', str: '甲', name: '张三', team: { id: 't' } }
   const ask = {
     source: { valueRender: [{ prop: 'name' }, '：', { prop: 'mobile' }] },
-    submit: { props: { teamId: 'team.id', name: undefined } },
+    submit: { props: { teamId: 'team.id', name: null } },
   }
   expect([choiceText(record, ask), choiceData(record, ask)]).toEqual(['张三：', { teamId: 't', name: '张三' }])
   expect([choiceText(record, {}), choiceData(record, {})]).toEqual(['甲', record])
+  expect(choiceData(record, tidy({ submit: { props: { id: null } } }))).toEqual({ id: '1' })
 })
 
 test.each(['//other.example/x', '/\\other.example', 'list'])('choices are never asked of %s', (url) => {
