@@ -4,7 +4,7 @@ import { computed, shallowRef } from 'vue'
 export const cancelTouchMoveThreshold = 150
 
 type Finger = Pick<Touch, 'identifier' | 'clientY'>
-type Fingers = Partial<Record<'touches' | 'changedTouches', ArrayLike<Finger>>>
+export type Fingers = Partial<Record<'touches' | 'changedTouches', ArrayLike<Finger>>>
 
 /** One finger holds a button; far enough above where it came down, letting go cancels. Other fingers don't count. */
 export function useHoldGesture(onEnd: (isCanceled: boolean) => void) {

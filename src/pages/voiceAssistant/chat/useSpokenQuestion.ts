@@ -9,7 +9,7 @@ import { hideLoading, showLoading } from '@/utils/helpers/common'
 import type { MessageActions } from '../messages/MessageBase'
 import type { Preferences } from './memory'
 import { stopReading } from './reading'
-import { useHoldGesture } from './useHoldGesture'
+import { type Fingers, useHoldGesture } from './useHoldGesture'
 
 /** In milliseconds */
 const minimalDurationThreshold = 500
@@ -38,8 +38,8 @@ export function useSpokenQuestion(
     recorder()?.stop()
   })
 
-  function begin(event: TouchEvent, offset: number): void {
-    if (!gesture.begin(event, offset)) return
+  function begin(fingers: Fingers, offset: number): void {
+    if (!gesture.begin(fingers, offset)) return
     canceled = false
     stopReading()
     recorder()?.start(recordOptions)
