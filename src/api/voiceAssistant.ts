@@ -66,13 +66,6 @@ export interface StaffPosition {
   location?: { lng?: number; lat?: number }
 }
 
-export interface ServiceManager {
-  name?: string
-  phone?: string
-  /** Path of a picture */
-  wxQrcode?: string
-}
-
 /** A cash record, bill, invoice or contract, as far as the assistant shows it. Money is fen. */
 export interface FinanceRow {
   id: string

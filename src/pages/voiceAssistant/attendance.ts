@@ -25,7 +25,8 @@ export function absentStaffRow(staff: AttendingStaff, { field, unit }: Absence, 
 }
 
 /** As far as the leave lies in the period */
-function daysOf({ startTime, endTime }: OfficeApplicationRecord, [first = 0, last = Infinity]: Period): number {
+function daysOf({ startTime, endTime }: OfficeApplicationRecord, period: Period): number {
+  const [first, last] = [period[0] || 0, period[1] || Infinity]
   const [from, to] = [startTime?.time ?? 0, endTime?.time ?? 0]
   const whole = Math.max(0, Math.floor((Math.min(to, last) - Math.max(from, first)) / 86400))
   if (startTime?.type === endTime?.type) return whole + 0.5

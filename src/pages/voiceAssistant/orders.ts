@@ -1,6 +1,6 @@
 // What the cards and the result pages of work orders share.
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
-import type { Named } from '@/api/voiceAssistant'
+import type { Named, ResultParams } from '@/api/voiceAssistant'
 import type { FilterValues } from '@/components/list/FilterPopup/filterItems'
 import type { InitializePayload } from '@/mixins/pageRecord'
 import { useStaffStore } from '@/stores/staff'
@@ -8,6 +8,7 @@ import { type Amount, finiteNumber } from '@/utils/amounts'
 import { momentDurationFormat } from '@/utils/helpers/date'
 import { openPage } from '@/utils/helpers/openPage'
 import { type CardRow, words } from './cards/card'
+import { rangeOf, referenceTo } from './cards/presets'
 
 const durationFormat = (template: string, trim: 'both' | 'all') => (seconds: Amount) =>
   momentDurationFormat(Math.max(0, finiteNumber(seconds)), template, { trim, trunc: true, useGrouping: false })
@@ -24,7 +25,7 @@ export const placeOf = ({ elevator }: OrderRecord) => words(elevator?.plot?.str,
 /** Whoever is among an order's staff works on it, everybody else looks at it. */
 export function openOwnOrView({ id, clientgroup }: OrderRecord, typeId: OrderTypeId): void {
   const staffId = useStaffStore().info?.id
-  const isCurrentStaff = clientgroup?.staff?.some((staff) => staff.id === staffId)
+  const isCurrentStaff = clientgroup?.staff?.some((staff) => staff?.id === staffId)
   openPage(isCurrentStaff ? 'pages/order/info/work' : 'pages/order/info/view', { orderId: id, typeId })
 }
 
@@ -38,10 +39,15 @@ export function openOrderList(typeId: OrderTypeId, filter: FilterValues, staff?:
   )
 }
 
+export function orderFilterOf({ inTime, plot }: ResultParams = {}): FilterValues {
+  return { inTime: rangeOf(inTime), 'elevator.plot': referenceTo(plot) }
+}
+
 export interface RankedStaff extends Named {
   count?: number
 }
 
-export function rankedStaffRow(staff: RankedStaff, typeId: OrderTypeId, filter: FilterValues = {}): CardRow {
-  return { title: staff.name, figure: `${staff.count ?? 0} 次`, open: () => openOrderList(typeId, filter, [staff]) }
+export function rankedStaffRow(staff: RankedStaff, typeId: OrderTypeId, params?: ResultParams): CardRow {
+  const open = () => openOrderList(typeId, orderFilterOf(params), [staff])
+  return { title: staff.name, figure: `${staff.count ?? 0} 次`, open }
 }

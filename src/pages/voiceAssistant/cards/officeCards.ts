@@ -85,7 +85,7 @@ function absenceRanking({ scope, time, list = [] }: Ranking, absence: Absence, m
 }
 
 function signsOfDay({ scope, info }: Result<{ info: { log?: JudgedSign[] } }>): Card {
-  const slots = (info?.log ?? []).map(({ time, configTime, status }, place) => ({
+  const slots = (info?.log ?? []).filter(Boolean).map(({ time, configTime, status }, place) => ({
     name: `第${'一二三四五六七八九十'.charAt(place)}次打卡：`,
     time: clockTime(time || configTime),
     status,

@@ -10,6 +10,7 @@ import {
   maintainDuration,
   openOrderList,
   openOwnOrView,
+  orderFilterOf,
   placeOf,
   type RankedStaff,
   rankedStaffRow,
@@ -29,6 +30,7 @@ import {
   red,
   spaced,
   staffAndOther,
+  stating,
   words,
 } from './card'
 import InspectFigures from './InspectFigures.vue'
@@ -40,7 +42,6 @@ const everybody = '您查看范围内'
 const unfinished = { completeStatus: { id: '0' } }
 
 const staffOf = ({ staff }: ResultParams) => (staff ? [staff] : [])
-const filterOf = ({ inTime, plot }: ResultParams) => ({ inTime: rangeOf(inTime), 'elevator.plot': referenceTo(plot) })
 
 function orderRow(order: OrderRecord, typeId: OrderTypeId, figure: string): CardRow {
   const { plot, info } = order.elevator ?? {}
@@ -109,13 +110,12 @@ const staffRanking =
     const prefix = words(scope.time, scope.plot)
     const work = OrderTypes[typeId].str
     const [first] = list
-    if (!first) return { header: [prefix, `没有进行过${work}`], spoken: found(prefix, `没有进行过${work}`) }
-    const filter = filterOf(params)
+    if (!first) return stating(prefix, `没有进行过${work}`)
     const { shown, hasMore } = firstRows(list)
     return {
       header: [prefix, `${work}次数最多的人：`],
-      rows: shown.map((staff) => rankedStaffRow(staff, typeId, filter)),
-      link: hasMore ? more(() => openResult(page, { list, filter })) : undefined,
+      rows: shown.map((staff) => rankedStaffRow(staff, typeId, params)),
+      link: hasMore ? more(() => openResult(page, { list, params })) : undefined,
       spoken: found(prefix, first.name, `${work}的最多`),
     }
   }
@@ -181,7 +181,7 @@ function inspections({ scope, params, inspectCount = {} }: Result<{ inspectCount
   const { total = 0, excellent: good = 0, fine: normal = 0, bad = 0 } = inspectCount
   return {
     body: () => h(InspectFigures, { title: `${prefix}的巡查情况`, figures: { good, normal, bad } }),
-    link: details(() => openOrderList('inspect', filterOf(params))),
+    link: details(() => openOrderList('inspect', orderFilterOf(params))),
     spoken: found(prefix, '已完成', total, '个巡查工单，其中：好', good, '中', normal, '差', bad),
   }
 }

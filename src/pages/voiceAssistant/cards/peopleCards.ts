@@ -1,11 +1,12 @@
 import { h } from 'vue'
-import type { ServiceManager, StaffPosition } from '@/api/voiceAssistant'
+import type { ServiceContact } from '@/api/user/my'
+import type { StaffPosition } from '@/api/voiceAssistant'
 import { dial } from '@/platform/phone'
 import { clockTime } from '@/utils/formats'
 import { openResult } from '../results/entry'
 import { phoneNumber2Voice } from '../speakable'
 import { type Card, found, type Result, red, words } from './card'
-import ServiceContact from './ServiceContact.vue'
+import ServiceManager from './ServiceManager.vue'
 
 function phoneNumber({ scope: { staff }, mobile = '' }: Result<{ mobile: string }>): Card {
   return {
@@ -25,19 +26,19 @@ function position({ scope, gps }: Result<{ gps: StaffPosition }>): Card {
   }
 }
 
-type Service = Result<{ info: ServiceManager }>
+type Service = Result<{ info: ServiceContact }>
 
 function serviceStaff({ info = {} }: Service): Card {
   return {
-    header: ['您的专属客服是 ', info.name, '，联系方式如下：'],
-    body: () => h(ServiceContact, { info }),
+    header: ['您的专属客服是 ', red(info.name), '，联系方式如下：'],
+    body: () => h(ServiceManager, { info }),
     spoken: found(' 您的专属客服是', info.name, '，联系方式如下'),
   }
 }
 
 function trainPlan({ info = {} }: Service): Card {
   const spoken = words('这个要问你的服务经理啦，您的专属客服是', info.name, '，联系方式如下')
-  return { header: [spoken, '：'], body: () => h(ServiceContact, { info }), spoken }
+  return { header: [spoken, '：'], body: () => h(ServiceManager, { info }), spoken }
 }
 
 export const peopleCards = {

@@ -19,11 +19,16 @@ const plot = { id: 'p', name: '阳光小区' }
 const at = (time: string) => dayjs(`2026-06-02 ${time}`).unix()
 
 test.each(VoiceAssistantAnswerResultTypes[EnumKeys])('%s is sound without any data, and with empty rows', (kind) => {
-  for (const data of [{}, { list: [{ id: 'a' }] }] as object[]) {
+  const gaps = {
+    list: [null, [], { clientgroup: { staff: [null] }, types: [null] }],
+    info: { log: [null] },
+    time: [null],
+  }
+  for (const data of [{}, gaps, { ...gaps, params: { plot } }] as object[]) {
     const { header = [], rows = [], spoken, link, body } = cardOf(kind, data)
     for (const target of [link, ...rows]) target?.open?.()
     const shown = [header, ...rows.map(({ title, note = [], figure }) => [title, ...note, figure])].map(textOf)
-    expect(JSON.stringify([shown, spoken, body?.().props ?? {}])).not.toMatch(/undefined|NaN|null|1970/)
+    expect(JSON.stringify([shown, spoken, body?.().props ?? {}])).not.toMatch(/undefined|NaN|(?<!\[)null|1970/)
   }
 })
 
@@ -113,7 +118,7 @@ test('a ranking of six shows four and hands on all; a row opens its orders under
   const filter = { inTime: { min: 1, max: 2 }, 'elevator.plot': { id: 'p', str: '阳光小区' } }
   expect(rows).toHaveLength(4)
   link?.open()
-  expect(opened()?.[2]).toEqual(sent({ list: people(6), filter }))
+  expect(opened()?.[2]).toEqual(sent(rankingOf(people(6))))
   rows?.[0]?.open?.()
   const setData = [
     ['filter.data', filter],

@@ -6,6 +6,8 @@ import { officeCards } from './officeCards'
 import { orderCards } from './orderCards'
 import { peopleCards } from './peopleCards'
 
+export type ResultData = Partial<Result<{ list: object[] }>>
+
 const resultCards: Record<ResultKind, CardDefinition> = {
   ...orderCards,
   ...elevatorCards,
@@ -14,6 +16,7 @@ const resultCards: Record<ResultKind, CardDefinition> = {
   ...peopleCards,
 }
 
-export function cardOf(kind: ResultKind, data: Partial<Result>): Card {
-  return resultCards[kind]({ ...data, scope: data.scope ?? {}, params: data.params ?? {} })
+export function cardOf(kind: ResultKind, { scope = {}, params = {}, list, ...own }: ResultData): Card {
+  const data = { ...own, scope, params, list: list?.filter(Boolean) }
+  return resultCards[kind](data)
 }

@@ -35,7 +35,8 @@ export function useConversation(preferences: Preferences, messenger: () => Messe
     if (page.isClosed) return
     const { theme = '', greetings, recommends, brief } = dataOf(result) ?? {}
     if (succeeded(result)) preferences.theme = theme
-    const data = { greetings, recommends, historyQuestions: tidy(recall().historyQuestions) }
+    const historyQuestions = tidy(recall().historyQuestions)
+    const data = { greetings, historyQuestions, recommends: recommends?.filter(Boolean) }
     const welcome = generateMessage({ messageType: 'hint', hintType: 'welcome', data })
     const opening = brief ? [welcome, generateMessageFromRemote(brief)] : [welcome]
     list.value = [...list.value, ...opening]

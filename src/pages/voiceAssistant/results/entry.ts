@@ -1,5 +1,4 @@
 import type { ResultParams, ResultScope, StaffPosition } from '@/api/voiceAssistant'
-import type { FilterValues } from '@/components/list/FilterPopup/filterItems'
 import type { PagePath } from '@/config/pages'
 import { openPage } from '@/utils/helpers/openPage'
 
@@ -8,8 +7,6 @@ export interface VoiceResultPageEntry {
   scope?: ResultScope
   params?: ResultParams
   list?: readonly object[]
-  /** Of a ranking: what the list of somebody's orders is narrowed to */
-  filter?: FilterValues
   /** Of cash records: "收款" or "付款" */
   type?: string
   /** Of attendance: the first day of the period */

@@ -25,7 +25,7 @@ function orderView(
   const type = typeId ? OrderTypes[typeId] : { id: '', str: '' }
   return {
     look: 'order',
-    card: { order, type, label: '', status: null, marks: [], lines, watermark },
+    card: { order, type, label: null, marks: [], lines, watermark },
     open: typeId && (() => openOwnOrView(order, typeId)),
   }
 }
@@ -76,7 +76,7 @@ export const orderRepair: ResultDefinition = { ...orderRepairDurationRanking, is
 
 const byStaff = (typeId: OrderTypeId): ResultDefinition => ({
   isHanded: true,
-  view: (staff: RankedStaff, { filter }) => ({ look: 'line', row: rankedStaffRow(staff, typeId, filter) }),
+  view: (staff: RankedStaff, { params }) => ({ look: 'line', row: rankedStaffRow(staff, typeId, params) }),
 })
 
 export const orderMaintainStaffRanking = byStaff('maintain')
