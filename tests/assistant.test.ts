@@ -1,3 +1,4 @@
+import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, signIn, topPage } from './browser'
@@ -36,15 +37,15 @@ async function enter(app: Page): Promise<void> {
   await sees(app, '猜你想问：')
 }
 
-async function openChat(mobile?: string): Promise<Page> {
+async function openChat(): Promise<Page> {
   const app = await openApp()
-  await signIn(app, mobile)
+  await signIn(app)
   await enter(app)
   return app
 }
 
-async function openForTyping(mobile?: string): Promise<Page> {
-  const app = await openChat(mobile)
+async function openForTyping(): Promise<Page> {
+  const app = await openChat()
   await button(app, '文字输入').tap()
   return app
 }
@@ -123,6 +124,19 @@ test('a spoken question goes up as an mp3 and is answered aloud; sliding up canc
     await answer(app, '录音失败，请稍后再试')
     await dialog(app, '录音失败，请稍后再试').waitFor({ state: 'hidden' })
   }
+})
+
+test('on a computer the mouse holds the button, also beyond its edge', async () => {
+  const app = await openChat()
+  await button(app, '按住 说话').hover()
+  const { x, y } = (await button(app, '按住 说话').boundingBox())!
+  await app.mouse.down()
+  await app.waitForFunction('window.sounds?.currentTime > 1')
+  await app.mouse.move(x, y - 200)
+  await app.locator('.voice-cancel').waitFor()
+  await app.mouse.move(x, y - 50)
+  await app.mouse.up()
+  await sees(app, '个未签字的工单')
 })
 
 test('choices are answered, a failed question is sent again, and the history outlives a restart', async () => {
@@ -205,6 +219,13 @@ test('a reading voice is tried by one tap and chosen by the next', async () => {
 
 test('cards hand their filters to the lists of the app', async () => {
   const app = await openForTyping()
+  const plot = { id: idOf('plots', 1), name: '翠湖花园' }
+  const staff = { id: idOf('staff', 2), name: '李明' }
+  await app.route(`**${talk}`, async (route) => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.data.data.params, { plot, staff })
+    await route.fulfill({ json })
+  })
   const listed = async (question: string, target: string, path: string) => {
     await ask(app, question)
     const request = await sentBy(app, path, () => lastMessage(app).getByText(target).first().tap())
@@ -212,49 +233,72 @@ test('cards hand their filters to the lists of the app', async () => {
     return request
   }
   const day = expect.stringMatching(/^\d{4}-\d\d-\d\d$/)
-  const period = { 'inTime-min': day, 'inTime-max': day }
+  const period = { 'inTime-min': day, 'inTime-max': day, elevator: { plot: { id: plot.id } } }
+  const _staff = [staff.id]
   expect(await listed('超期工单', '查看实时详情', '/*.maintain/getList')).toMatchObject({
     isExceed: '1',
+    _staff,
     ...period,
   })
-  expect(await listed('未结束的工单', '维修', '/*.repair/getList')).toMatchObject({ isOrderStatus: '0' })
-  expect(await listed('未完成的巡查工单', '查看实时详情', '/*.inspect/getList')).toMatchObject({ completeStatus: '0' })
-  expect(await listed('谁保养得最多', '李明', '/*.maintain/getList')).toMatchObject({
-    ...period,
-    _staff: [expect.anything()],
+  expect(await listed('未结束的工单', '维修', '/*.repair/getList')).toMatchObject({ isOrderStatus: '0', _staff })
+  expect(await listed('未完成的巡查工单', '查看实时详情', '/*.inspect/getList')).toMatchObject({
+    completeStatus: '0',
+    _staff,
   })
+  expect(await listed('谁保养得最多', '陈志强', '/*.maintain/getList')).toMatchObject({
+    ...period,
+    _staff: [idOf('staff', 3)],
+  })
+  expect(await listed('巡查情况', '查看实时详情', '/*.inspect/getList')).toMatchObject(period)
+  expect(await listed('一共有多少台电梯', '查看实时详情', '/*.elevator/getList')).toMatchObject({
+    plot: { id: plot.id },
+    clientgroup: { staff: _staff },
+  })
+
+  await ask(app, '明天要保养的电梯')
+  await lastMessage(app).getByText('查看实时详情').tap()
+  await isAt(app, 'maintain/calendar')
+  await sees(app, staff.name)
 })
 
 /** The question, then each page on the way: the card's link opens the first, and the first row of each the next. */
 test.each([
   [
     'orders and elevators',
-    undefined,
     [
       ['未签字工单', 'orderUnsigned', 'order/info/view'],
       ['最近保养了多少次', 'orderTimesGroupByPlot', 'orderTimes', 'order/info/view'],
       ['哪台电梯维修最久', 'orderRepairDurationRanking', 'order/info/view'],
       ['即将年检的电梯', 'elevatorTestGroupByPlot', 'elevatorTest', 'elevator/info'],
+      ['哪些电梯正在维修', 'orderRepair', 'order/info/view'],
       ['超期未保的电梯', 'maintain/index'],
       ['明天要保养的电梯', 'maintain/calendar'],
     ],
   ],
   [
+    'staff',
+    [
+      ['全员维修排名', 'orderRepairStaffRanking', 'order/repair/index'],
+      ['本月全员迟到排名', 'officeSignLate', 'statistics/calendar'],
+    ],
+  ],
+  [
     'money',
-    undefined,
     [
       ['最近收了多少款', 'accountantCash', 'cash/info'],
       ['应收款有多少', 'accountantBillReceiveNotHappenedBalance', 'bill/info'],
       ['最近一年开了多少发票', 'accountantTicketPayOverview', 'ticket/info'],
       ['快到期的维保合同', 'accountantContractMaintainWillExpire', 'contract/info'],
+      ['我还有哪些报销没打款', 'officeApplicationCashNotPaid', 'application/info'],
     ],
   ],
-  ['own claims', '13800000002', [['我还有哪些报销没打款', 'officeApplicationCashNotPaid', 'application/info']]],
-])('results about %s lead on to the records', async (_, mobile, roads) => {
-  const app = await openForTyping(mobile)
+])('results about %s lead on to the records', async (_, roads) => {
+  const app = await openForTyping()
   for (const [question = '', ...pages] of roads) {
     await ask(app, question)
-    await lastMessage(app).getByText('查看实时详情').tap()
+    await lastMessage(app)
+      .getByText(/^查看(实时详情|更多)$/)
+      .tap()
     for (const [step, path] of pages.entries()) {
       if (step > 0) await topPage(app).locator('.paging-list .row').first().tap()
       await isAt(app, path)

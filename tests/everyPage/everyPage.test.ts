@@ -1,4 +1,4 @@
-import type { Page, Request, Route } from 'playwright-core'
+import type { Page, Request } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { entryPage, type PagePath, pageTitles } from '@/config/pages'
 import { openApp, signIn, topPage } from '../browser'
@@ -60,15 +60,8 @@ function watch(app: Page) {
   return { faults, rest }
 }
 
-/** A card leads to the rest of its list only when that is longer than the company's handful of staff can make it. */
-async function lengthen(route: Route): Promise<void> {
-  const longer = (name: string, value: unknown) => (name === 'list' ? Array(6).fill(value).flat() : value)
-  await route.fulfill({ json: JSON.parse(await (await route.fetch()).text(), longer) })
-}
-
 /** Earlier answers are hidden, so that the next tap finds the link of this one. */
-async function ask(app: Page, question: string, isLong = false): Promise<void> {
-  if (isLong) await app.route('**/talk', lengthen, { times: 1 })
+async function ask(app: Page, question: string): Promise<void> {
   const keyboard = topPage(app).getByRole('button', { name: '文字输入' })
   if (await keyboard.count()) await keyboard.dispatchEvent('click')
   await app.locator('[id^=voiceAssistant-messenger-item]').evaluateAll((messages) => {
@@ -79,7 +72,7 @@ async function ask(app: Page, question: string, isLong = false): Promise<void> {
 }
 
 async function press(app: Page, tap: Tap): Promise<void> {
-  if (typeof tap === 'object' && 'ask' in tap) return ask(app, tap.ask, tap.isLong)
+  if (typeof tap === 'object' && 'ask' in tap) return ask(app, tap.ask)
   const within = topPage(app).or(app.getByRole('dialog'))
   const found =
     typeof tap === 'object' && 'first' in tap

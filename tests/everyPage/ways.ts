@@ -6,7 +6,7 @@ import { knownOrders } from '@server/orders/known'
 import type { PagePath } from '@/config/pages'
 
 /** A text or label, the first element that a selector finds, or a question to the assistant */
-export type Tap = string | RegExp | { first: string } | { ask: string; isLong?: boolean }
+export type Tap = string | RegExp | { first: string } | { ask: string }
 
 /** A page is opened with a query, or by taps on the page that sets it up. */
 export interface Way {
@@ -39,8 +39,7 @@ const inspectedAt = inspection.logs[idOf('staff', 1)]?.log?.[0]?.gps?.time
 const quoted = ['请选择项目', /翠湖花园/]
 const lineLinks = (form: PagePath, kind: string) => from(form, '关联单据', kind)
 const results = 'pages/voiceAssistant/pages/message/answer/result'
-const answerTo = (ask: string, isLong?: boolean) =>
-  from('pages/voiceAssistant/index', { ask, isLong }, /^查看(实时详情|更多|地图)/)
+const answerTo = (ask: string) => from('pages/voiceAssistant/index', { ask }, /^查看(实时详情|更多|地图)/)
 
 /** A page that isn't named here needs nothing but its path. */
 export const ways: Partial<Record<PagePath, Way>> = {
@@ -197,11 +196,11 @@ export const ways: Partial<Record<PagePath, Way>> = {
   'pages/saleService/project/install/info': record('installItems', 1, { project }),
 
   [`${results}/orderUnsigned`]: answerTo('未签字工单'),
-  [`${results}/orderRepair`]: answerTo('哪些电梯正在维修', true),
+  [`${results}/orderRepair`]: answerTo('哪些电梯正在维修'),
   [`${results}/orderTimesGroupByPlot`]: answerTo('最近保养了多少次'),
   [`${results}/orderTimes`]: from(`${results}/orderTimesGroupByPlot`, firstRow),
-  [`${results}/orderMaintainStaffRanking`]: answerTo('谁保养得最多', true),
-  [`${results}/orderRepairStaffRanking`]: answerTo('谁维修得最多', true),
+  [`${results}/orderMaintainStaffRanking`]: answerTo('全员保养排名'),
+  [`${results}/orderRepairStaffRanking`]: answerTo('全员维修排名'),
   [`${results}/orderMaintainDurationRanking`]: answerTo('哪台电梯保养最久'),
   [`${results}/orderRepairDurationRanking`]: answerTo('哪台电梯维修最久'),
   [`${results}/elevatorContractWillExpire`]: answerTo('合同快到期的电梯'),
@@ -210,8 +209,8 @@ export const ways: Partial<Record<PagePath, Way>> = {
   [`${results}/officeApplicationOverview`]: answerTo('李明提交了哪些申请'),
   [`${results}/officeApplicationCashNotPaid`]: answerTo('我还有哪些报销没打款'),
   [`${results}/officeApplicationCashMyReceipts`]: answerTo('我的报销进度'),
-  [`${results}/officeSignLate`]: answerTo('本月谁迟到最多', true),
-  [`${results}/officeSignLeave`]: answerTo('本月谁请假最多', true),
+  [`${results}/officeSignLate`]: answerTo('本月全员迟到排名'),
+  [`${results}/officeSignLeave`]: answerTo('本月全员请假排名'),
   [`${results}/accountantBillReceiveNotHappenedBalance`]: answerTo('应收款有多少'),
   [`${results}/accountantBillReceiveOutstandingBalance`]: answerTo('到期未收款有多少'),
   [`${results}/accountantTicketPayOverview`]: answerTo('最近一年开了多少发票'),

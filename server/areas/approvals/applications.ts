@@ -68,6 +68,7 @@ function fileExamples(company: Company, applications: Applications): void {
     proofs: '{}',
     remark: '更换门机的配件款',
   })
+  passed(wang, '费用报销', 6, { items: [travel(420, '高铁往返')], remark: '参加行业年会' })
 }
 
 export const applicationsOf = shared((company) => {

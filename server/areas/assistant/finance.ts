@@ -56,6 +56,7 @@ export function financeTopics(company: Company): Topics {
         ledger.invoices.rows
           .filter(({ nature, isCancel }) => nature.id === AccountantTicketNature.pay.id && !isCancel)
           .filter(({ ticketTime }) => isIn(ticketTime, lastDays(365)))
+          .sort((a, b) => b.ticketTime - a.ticketTime)
           .map((invoice) => showInvoice(ledger, invoice)),
       total: moneyOf,
       answer: (rows) => ({ scope: { time: '最近一年' }, money: moneyOf(rows) }),

@@ -31,9 +31,9 @@ export default function assistant(company: Company): Operations {
       .filter(({ status }) => status.id === inService.id)
       .map(({ id, name, mobile }) => ({ id, name, mobile }))
 
-  function result(kind: ResultKind, staff: Staff) {
+  function result(kind: ResultKind, staff: Staff, more?: Fields) {
     const topic = topicOf(kind)
-    const params = { kind, ...topic.params?.(staff) }
+    const params = { kind, ...topic.params?.(staff), ...more }
     const rows = topic.rows?.(params, staff) ?? []
     const list = listOf(topic, rows, params).slice(0, rowsOnCard)
     return { type: 'result', data: { type: kinds[kind], scope: {}, params, list, ...topic.answer(rows, staff) } }
@@ -52,6 +52,10 @@ export default function assistant(company: Company): Operations {
 
   const answers = new Map<string, (staff: Staff) => Fields>([
     ...kinds[EnumKeys].map((kind) => [topicOf(kind).question, (staff: Staff) => result(kind, staff)] as const),
+    ...kinds[EnumKeys].flatMap((kind) => {
+      const { wholeQuestion } = topicOf(kind)
+      return wholeQuestion ? [[wholeQuestion, (staff: Staff) => result(kind, staff, { isWhole: true })] as const] : []
+    }),
     ...Object.entries(fixedAnswers).map(([question, answer]) => [question, () => answer] as const),
     ['给同事打电话', () => whomToCall({ list: colleagues() })],
     ['查同事的电话', () => whomToCall({ url: `${path}getColleagues`, keywords: 'keywords' })],

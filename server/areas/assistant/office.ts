@@ -7,7 +7,7 @@ import { sumOf } from '../../ledger/books'
 import type { Staff } from '../../people'
 import { applicationsOf } from '../approvals/applications'
 import { isOf, waitsFor } from '../approvals/lifecycle'
-import { isIn, lastDays, type Topics, thisMonth, topic } from './topic'
+import { cardOf, isIn, lastDays, ranked, type Topics, thisMonth, topic } from './topic'
 
 type Application = OfficeApplicationRecord
 
@@ -16,13 +16,12 @@ const has =
   ({ status }: Application) =>
     status?.id === id
 const isPaid = ({ finance }: Application) => Boolean(finance?.payTime)
-const card = ({ id, name, clientTeam }: Staff) => ({ id, name, clientTeam })
 
 export function officeTopics(company: Company): Topics {
   const filedBy = (staff: Staff) =>
     applicationsOf(company)
       .rows.filter((one) => isOf(one, staff))
-      .reverse()
+      .sort((a, b) => (b.inTime ?? 0) - (a.inTime ?? 0))
   const claimsOf = (staff: Staff) => filedBy(staff).filter(({ items }) => items?.length)
   const leavesOf = (staff: Staff) =>
     filedBy(staff)
@@ -32,17 +31,12 @@ export function officeTopics(company: Company): Topics {
   const signsOf = (staff: Staff) => tally(attendanceOf(company).daysOf(staff, ...thisMonth()))
   const [, li, chen] = company.staff.rows as [Staff, Staff, Staff]
 
-  const ranking = (question: string, field: string, highest: string, figureOf: (staff: Staff) => number) =>
+  const ranking = (word: string, field: string, highest: string, figureOf: (staff: Staff) => number) =>
     topic({
-      question,
-      answer() {
-        const ranked = attendanceOf(company)
-          .staffIn()
-          .filter(figureOf)
-          .sort((a, b) => figureOf(b) - figureOf(a))
-        const list = ranked.map((staff) => ({ ...card(staff), [field]: figureOf(staff) }))
-        return { scope: { time: '本月' }, time: thisMonth(), list, [highest]: Math.max(0, ...ranked.map(figureOf)) }
-      },
+      question: `本月谁${word}最多`,
+      wholeQuestion: `本月全员${word}排名`,
+      rows: ({ isWhole }) => ranked(company.staff.rows, field, figureOf, isWhole),
+      answer: (list) => ({ scope: { time: '本月' }, time: thisMonth(), list, [highest]: list[0]?.[field] }),
     })
 
   return {
@@ -54,14 +48,14 @@ export function officeTopics(company: Company): Topics {
         return {
           scope: { time: '本月', staff: li.name },
           time: thisMonth(),
-          staff: card(li),
+          staff: cardOf(li),
           total,
           list: leavesOf(li),
         }
       },
     }),
-    office_sign_late: ranking('本月谁迟到最多', 'lateTotal', 'maxLateTotal', (staff) => signsOf(staff).late),
-    office_sign_leave: ranking('本月谁请假最多', 'leaveTotal', 'maxLeaveTotal', leaveDays),
+    office_sign_late: ranking('迟到', 'lateTotal', 'maxLateTotal', (staff) => signsOf(staff).late),
+    office_sign_leave: ranking('请假', 'leaveTotal', 'maxLeaveTotal', leaveDays),
     office_sign_day: topic({
       question: `${chen.name}今天打卡了吗`,
       answer: () => ({ scope: { staff: chen.name }, info: attendanceOf(company).daysOf(chen, timeOf('00:00'))[0] }),

@@ -6,7 +6,7 @@ import type { Company } from '../../company'
 import { ordersOf } from '../../orders'
 import { inList, type Order } from '../../orders/order'
 import { lacksOf, runningRepairs } from '../../orders/unfinished'
-import { isIn, type Topics, topic } from './topic'
+import { isIn, ranked, type Topics, topic } from './topic'
 
 /** Whole days, as the lists of orders filter by them */
 const period = () => [timeOf('00:00', 29), timeOf('00:00', -1) - 1]
@@ -17,11 +17,11 @@ export function orderTopics(company: Company): Topics {
     ordersOf(company)
       .ofType(typeId)
       .filter(({ startTime }) => startTime)
+      .sort((a, b) => b.startTime - a.startTime)
   const recent = (typeId: OrderTypeId) =>
     started(typeId)
       .filter(({ inTime }) => isIn(inTime, period()))
       .map(inList)
-      .reverse()
   const isIncomplete = (order: Order) => lacksOf(order).length > 0
 
   const overview = (question: string, counts: (order: Order) => boolean) =>
@@ -36,7 +36,7 @@ export function orderTopics(company: Company): Topics {
   const incomplete = (typeId: OrderTypeId) =>
     topic({
       question: `未完成的${OrderTypes[typeId].str}工单`,
-      rows: () => started(typeId).filter(isIncomplete).map(inList).reverse(),
+      rows: () => started(typeId).filter(isIncomplete).map(inList),
       answer: (rows) => ({ count: rows.length }),
     })
 
@@ -52,16 +52,13 @@ export function orderTopics(company: Company): Topics {
   const staffRanking = (typeId: OrderTypeId) =>
     topic({
       question: `谁${OrderTypes[typeId].str}得最多`,
+      wholeQuestion: `全员${OrderTypes[typeId].str}排名`,
       params: () => ({ inTime: period() }),
-      answer() {
+      rows({ isWhole }) {
         const crews = recent(typeId).flatMap(({ clientgroup }) => clientgroup.staff)
-        const list = company.staff.rows.map(({ id, name }) => ({
-          id,
-          name,
-          count: crews.filter((one) => one.id === id).length,
-        }))
-        return { scope, list: list.filter(({ count }) => count).sort((a, b) => b.count - a.count) }
+        return ranked(company.staff.rows, 'count', ({ id }) => crews.filter((one) => one.id === id).length, isWhole)
       },
+      answer: (list) => ({ scope, list }),
     })
 
   const durationRanking = (typeId: OrderTypeId) =>

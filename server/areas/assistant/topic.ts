@@ -7,6 +7,8 @@ import type { Fields } from '../../request'
 /** One kind of result, and the question that asks for it */
 export interface Topic<Row = Fields> {
   question: string
+  /** Of a ranking: asks with `isWhole` for all the staff, who are more than its card has room for. */
+  wholeQuestion?: string
   /** What the question is narrowed to. The app sends it back with each page of the rows. */
   params?(staff: Staff): Fields
   /** All the rows behind the answer */
@@ -24,6 +26,8 @@ export type Topics = Partial<Record<ResultKind, Topic<object>>>
 /** Lets the functions of a topic know the type of its rows. */
 export const topic = <Row extends object>(given: Topic<Row>): Topic<Row> => given
 
+export const cardOf = ({ id, name, clientTeam }: Staff) => ({ id, name, clientTeam })
+
 export const day = 86400
 
 export function thisMonth(): [number, number] {
@@ -37,6 +41,15 @@ export const isIn = (time: number | undefined, [first, last]: number[]) =>
   Number(time) >= first! && Number(time) <= last!
 
 export const plotCountOf = (rows: { plot?: Reference }[]) => new Set(rows.map(({ plot }) => plot?.id)).size
+
+/** The highest figure first. Who has none is listed in the whole ranking only. */
+export function ranked(staff: Staff[], field: string, figureOf: (staff: Staff) => number, isWhole?: boolean) {
+  return staff
+    .map((one) => ({ one, figure: figureOf(one) }))
+    .filter(({ figure }) => isWhole || figure > 0)
+    .sort((a, b) => b.figure - a.figure)
+    .map(({ one, figure }): Fields => ({ ...cardOf(one), [field]: figure }))
+}
 
 /** The rows as a card or a page lists them */
 export function listOf({ placeOf }: Topic<object>, rows: object[], params: Fields): object[] {
