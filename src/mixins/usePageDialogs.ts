@@ -1,5 +1,5 @@
-import { nextTick } from 'vue'
-import { tryUsePage } from '@/platform/shell'
+import { nextTick, shallowReactive } from 'vue'
+import { type Page, tryUsePage } from '@/platform/shell'
 import { type SharedRefs, sharedRef } from './sharedRef'
 
 /**
@@ -35,12 +35,15 @@ export function usePageDialogs() {
   }
 }
 
+/** Most pages are left without a question, so their dialogs are made with the first one. */
+export const askingPages = shallowReactive(new WeakSet<Page>())
+
 function lent<Name extends keyof SharedRefs, Method extends keyof SharedRefs[Name]>(name: Name, method: Method) {
   const page = tryUsePage()
   const lender = sharedRef({ injectRef: name })
 
   async function call(...args: [config: { state?: object }, value?: unknown]): Promise<unknown> {
-    // A page that is still being set up has not drawn its dialogs yet.
+    if (page) askingPages.add(page)
     if (!lender.value) await nextTick()
     const [config, value] = args
     if (page?.isClosed)

@@ -66,7 +66,7 @@ function requestFunction(
   methodName: string,
   kind: 'request' | 'uploadFile',
   timeout: number,
-  makeBody: (data: object, files: FilePart[]) => Promise<Blob | FormData>,
+  makeBody: (data: object, files: FilePart[]) => Promise<string | FormData>,
 ): RequestFunction {
   const call: Call = async (address, data, config = {}, files = [], enableReject) => {
     const reply = await makeBody(data ?? {}, files)
@@ -78,8 +78,8 @@ function requestFunction(
   return Object.assign(call, { methodName })
 }
 
-async function jsonBody(data: object): Promise<Blob> {
-  return new Blob([JSON.stringify(data)], { type: 'application/json' })
+async function jsonBody(data: object): Promise<string> {
+  return JSON.stringify(data)
 }
 
 async function formBody(data: object, parts: FilePart[]): Promise<FormData> {
@@ -104,7 +104,7 @@ interface Transfer {
   address: string
   timeout: number
   config: TransferConfig
-  body?: Blob | FormData
+  body?: string | FormData
   responseType?: XMLHttpRequestResponseType
 }
 
@@ -130,6 +130,7 @@ function send({ method, address, timeout, config, body, responseType = 'text' }:
     }
     call.open(method, address)
     call.responseType = responseType
+    if (typeof body === 'string') call.setRequestHeader('Content-Type', 'application/json')
     for (const [name, value] of Object.entries(config.request?.header ?? {})) call.setRequestHeader(name, value)
     // Whoever listens here makes the browser ask a foreign server first, and many that hold files refuse to answer.
     if (body) call.upload.onprogress = onProgress

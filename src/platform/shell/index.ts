@@ -13,5 +13,6 @@ export {
   usePage,
   usePageOverlay,
 } from './hooks'
+export { prefetchPages, whenIdle } from './idle'
 export { loadPage, prefetch } from './pageFiles'
 export { back, closePage, type OwnPage, open, openPages, type Page, relaunch, replace } from './stack'

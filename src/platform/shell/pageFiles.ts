@@ -4,6 +4,7 @@ import type { PagePath } from '@/config/pages'
 /** A page stands at its path. Files that begin with a capital letter are parts of a page. */
 export const pageFiles = import.meta.glob<Component>('/src/pages/index/**/[a-z]*.vue', { import: 'default' })
 
+const loadedPages = new Map<PagePath, Component>()
 let hasPrefetchFailed = false
 
 /** For files that are asked for ahead of their use. Their failure troubles nobody: the next page asks again. */
@@ -13,12 +14,17 @@ export function prefetch(files: Promise<unknown>): void {
   })
 }
 
+/** A page whose files are all at hand is drawn together with its frame. */
+export const pageAtHand = (path: PagePath) => (hasPrefetchFailed ? undefined : loadedPages.get(path))
+
 export async function loadPage(path: PagePath): Promise<Component> {
   if (hasPrefetchFailed) forgetFailedFiles()
   const file = `/src/${path}.vue`
   // The first screen doesn't wait for the long list of all other pages.
   const load = pageFiles[file] ?? (await import('./furtherPageFiles')).furtherPageFiles[file]!
-  return load()
+  const content = await load()
+  loadedPages.set(path, content)
+  return content
 }
 
 /** Lets the next load ask again for the styles and scripts that did not arrive. */

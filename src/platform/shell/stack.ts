@@ -145,7 +145,7 @@ function nextId(): string {
   return String(lastId)
 }
 
-function readUrl(url: string): { path: string; query: Record<string, string> } {
+export function readUrl(url: string): { path: string; query: Record<string, string> } {
   const [, path = '', search = ''] = /^\/([^?]*)\??([\s\S]*)/.exec(url) ?? []
   // A plus in a page's address stands for itself, not for a space.
   return { path, query: Object.fromEntries(new URLSearchParams(search.replace(/\+/g, '%2B'))) }

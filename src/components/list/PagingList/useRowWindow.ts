@@ -92,7 +92,8 @@ export function useRowWindow(
     observer?.observe(list.value)
     // Older engines: a list is shown, and a row folded, by a tap.
     if (!observer) addEventListener('click', updateSoon)
-    update()
+    // Measuring would hold up the request for the first rows.
+    if (rowKeys().length > 0) update()
   })
   onBeforeUnmount(() => {
     scroller.removeEventListener('scroll', update)
