@@ -9,7 +9,7 @@ installChromium()
 process.env.NODE_ENV = 'production'
 const { closePhones } = await import('./phone.mjs')
 
-const rounds = Number(process.env.ROUNDS ?? 5)
+const usualRounds = Number(process.env.ROUNDS ?? 5)
 const words = process.argv.slice(2)
 const files = readdirSync(new URL('measurements', import.meta.url)).filter(
   (file) => words.length === 0 || words.some((word) => file.includes(word)),
@@ -21,7 +21,7 @@ const rounded = (number) => Number(number.toFixed(number < 100 ? 1 : 0))
 const table = {}
 for (const file of files) {
   /** Answers `{ 'name, unit (aim)': [figure of the app, figure of the plain page if there is one] }`. */
-  const { default: measure } = await import(`./measurements/${file}`)
+  const { default: measure, rounds = usualRounds } = await import(`./measurements/${file}`)
   const results = []
   for (let round = 0; round < rounds; round++) {
     results.push(await measure())

@@ -68,6 +68,8 @@ export async function newPhone(build = 'app') {
   const phone = {
     /** Playwright's, for all else */
     page,
+    devTools,
+    slowDown,
     pause: (time = pauseTime) => page.waitForTimeout(time),
     /** 150 ms and 1.6 Mbit/s from now on */
     useSlowLink: (isSlow = true) => devTools.send('Network.emulateNetworkConditions', isSlow ? slowLink : freeLink),
@@ -89,6 +91,16 @@ export async function newPhone(build = 'app') {
       await page.locator('[type=submit]').first().tap()
       if (build === 'app') await page.getByRole('dialog').getByText('确认').tap()
       await page.locator(home).first().waitFor()
+      await phone.pause(3 * pauseTime)
+    },
+
+    /** Puts a menu entry on the home page, and starts anew with none of the files. */
+    async restartWithShortcut(title) {
+      if (build === 'app') {
+        await page.getByRole('button', { name: '设置', exact: true }).tap()
+        await page.getByRole('button', { name: title, exact: true }).tap()
+      }
+      await phone.start(home)
       await phone.pause(3 * pauseTime)
     },
 

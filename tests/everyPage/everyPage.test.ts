@@ -3,7 +3,7 @@ import { describe, expect, test } from 'vitest'
 import { entryPage, type PagePath, pageTitles } from '@/config/pages'
 import { openApp, signIn, topPage } from '../browser'
 import { productionBuild } from '../production'
-import { type Tap, ways } from './ways'
+import { addressOf, type Tap, ways } from './ways'
 
 const build = productionBuild()
 const menuPage: PagePath = 'pages/index/index/pages/menuList'
@@ -15,13 +15,6 @@ const loadingMarks = '[aria-label=加载中]:visible, [aria-busy=true]:visible, 
 /** The one refusal that is an answer */
 const dayWithoutLog = '暂无日志'
 const badWords = /\b(undefined|NaN)\b|\[object Object\]|Invalid Date|1970-01-01|加载失败|点击重试|显示出错/
-
-function addressOf(path: PagePath): string {
-  const fields = Object.entries(ways[path]?.query ?? {}).map(
-    ([name, value]) => `${name}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : `${value}`)}`,
-  )
-  return `/${path}${fields.length ? '?' : ''}${fields.join('&')}`
-}
 
 /** A build lends nothing of its inside, so the pages are opened from a menu that has them all. */
 async function openMenuOfAll(): Promise<Page> {

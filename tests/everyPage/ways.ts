@@ -235,3 +235,10 @@ export const ways: Partial<Record<PagePath, Way>> = {
   'pages/filecabinet/info': from('pages/filecabinet/index', /更多/, '属性'),
   'pages/filecabinet/form': from('pages/filecabinet/index', '新建文件夹'),
 }
+
+export function addressOf(path: PagePath): string {
+  const fields = Object.entries(ways[path]?.query ?? {}).map(
+    ([name, value]) => `${name}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : `${value}`)}`,
+  )
+  return `/${path}${fields.length ? '?' : ''}${fields.join('&')}`
+}

@@ -44,8 +44,7 @@ async function tick(phone) {
 }
 
 /** Megabytes by which the script's memory grows while a video of 100 MB is kept and shown. */
-async function keepVideo({ page }) {
-  const devTools = await page.context().newCDPSession(page)
+async function keepVideo({ page, devTools }) {
   const used = async () => (await devTools.send('Runtime.getHeapUsage')).usedSize / 1e6
   await page.getByRole('button', { name: '添加视频' }).tap()
   page.once('filechooser', () => {})

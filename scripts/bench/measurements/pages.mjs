@@ -1,0 +1,82 @@
+import { resolve } from 'node:path'
+import { runnerImport } from 'vite'
+import { home, newPhone, topPage } from '../phone.mjs'
+
+/** One takes some minutes. */
+export const rounds = 1
+
+const alias = { '@': resolve('src'), '@server': resolve('server') }
+const load = async (file) => (await runnerImport(resolve(file), { resolve: { alias } })).module
+const { addressOf, ways } = await load('tests/everyPage/ways.ts')
+const { pageTitles } = await load('src/config/pages.ts')
+
+const model = 'pages/basic/wygroup/index'
+/** All that open by an address alone, but for those that lead into the app */
+const paths = Object.keys(pageTitles).filter(
+  (path) => !ways[path]?.opener && !/^pages\/index\/(launch|update|login|index\/index)/.test(path),
+)
+
+/** Milliseconds until the page shows its content */
+async function visit({ page, pause }, path) {
+  const loading = '[aria-label=加载中], [aria-busy=true]'
+  const shown = `${topPage}[data-page="${path}"]:not(:has(${loading}))`
+  const time = await page.evaluate(
+    async ([url, shown]) => {
+      const start = performance.now()
+      bench.open(url)
+      return (await whenShown(shown)) - start
+    },
+    [addressOf(path), shown],
+  )
+  await pause(250)
+  await page.evaluate(() => bench.back({ delta: Infinity }))
+  await pause(250)
+  return time
+}
+
+async function memory({ page, pause, devTools }) {
+  await page.locator(home).first().waitFor()
+  // Toasts and timers of the last page run out.
+  await pause(5000)
+  for (let times = 0; times < 3; times++) await devTools.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await devTools.send('Runtime.getHeapUsage')
+  return { megabytes: usedSize / 1e6, ...(await devTools.send('Memory.getDOMCounters')) }
+}
+
+async function usualTime(phone, path) {
+  const times = []
+  while (times.length < 5) times.push(await visit(phone, path))
+  return times.sort((a, b) => a - b)[2]
+}
+
+export default async function measure() {
+  const phone = await newPhone()
+  await phone.signIn()
+  const atStart = await memory(phone)
+  // The first time brings the files, whose code stays.
+  await phone.slowDown(1)
+  for (const path of paths) await visit(phone, path)
+  const before = await memory(phone)
+
+  await phone.slowDown(4)
+  const modelTime = await usualTime(phone, model)
+  const times = []
+  for (const path of paths) {
+    const time = await visit(phone, path)
+    // One slow time may be the machine's.
+    times.push([path, time > 2 * modelTime ? await usualTime(phone, path) : time])
+  }
+  const after = await memory(phone)
+  times.sort((a, b) => b[1] - a[1])
+
+  const slow = times.filter(([, time], place) => place === 0 || time > 2 * modelTime)
+  return {
+    'the model list among all pages, ms': [modelTime],
+    ...Object.fromEntries(slow.map(([path, time]) => [`${path}, times the model (at most 2)`, [time / modelTime]])),
+    'memory of the script on the home page, MB': [atStart.megabytes],
+    [`the same with the code of ${paths.length} pages`]: [before.megabytes],
+    'the same after all were opened and closed again': [after.megabytes],
+    'elements that they left behind': [after.nodes - before.nodes],
+    'listeners that they left behind': [after.jsEventListeners - before.jsEventListeners],
+  }
+}
