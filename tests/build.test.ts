@@ -62,6 +62,20 @@ test('a page opens whole although the network was gone when its blocks were fetc
   await page.waitForFunction(() => getComputedStyle(document.querySelector('.list')!).display === 'flex')
 })
 
+test('a shortcut of the home page opens without waiting for files', async () => {
+  const page = await openApp('/', { baseURL: build.origin })
+  await signIn(page)
+  await topPage(page).getByRole('button', { name: '设置', exact: true }).tap()
+  const fetched = page.waitForResponse(async (file) => file.url().endsWith('.js') && /物业列表/.test(await file.text()))
+  await topPage(page).getByRole('button', { name: '物业', exact: true }).tap()
+  await topPage(page).getByRole('button', { name: '确定' }).tap()
+  await fetched
+
+  await page.route('**/assets/*.js', (route) => route.abort())
+  await topPage(page).getByText('物业', { exact: true }).tap()
+  await topPage(page).locator('article').first().waitFor()
+})
+
 test('its legacy half does so without modules and young functions', async () => {
   const page = await openApp('about:blank', { baseURL: build.origin })
   await page.addInitScript(makeOld)
