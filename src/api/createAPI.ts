@@ -75,8 +75,13 @@ export interface Reference {
   str: string
 }
 
-/** The request of a list: its page and sort, and the `Own` fields that a page sends beside those of its filter. */
-export type ListRequest<Own = unknown> = { _page?: number; _limit?: number; _sort?: string } & Partial<Own>
+/**
+ * The request of a list: its page and sort, the `Own` fields that a page sends, and the names by which a filter may
+ * narrow it. These are written like the `prop` of the filter's rows, which also decide the shape of what is sent.
+ */
+export type ListRequest<Own = unknown, FilterName extends string = never> = Paged &
+  Partial<Own & Record<FilterName, unknown>>
+type Paged = { _page?: number; _limit?: number; _sort?: string }
 
 export interface PagingReply<Row> {
   list?: Row[]

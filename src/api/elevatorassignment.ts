@@ -37,7 +37,10 @@ export interface AssignedPlot {
   elevatorCount?: number
 }
 
-type Request = ListRequest<{ __type: string; __from: string; teamId: string; staffId: string; plotId: string }>
+type Request = ListRequest<
+  { __type: string; __from: string; teamId: string; staffId: string; plotId: string },
+  'wygroup' | 'plot' | 'info.position' | 'status.run.id'
+>
 
 function action<Answer>(__type: string, __from: string) {
   const call = createAPI<Request, Answer>(

@@ -1,5 +1,5 @@
 import type { ElevatorRecord } from './basic/elevator'
-import { createAPI, injectAPIData } from './createAPI'
+import { createAPI, injectAPIData, type ListRequest } from './createAPI'
 import type { OfficeApplicationRecord } from './office/applicationRecords'
 
 /** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */
@@ -115,7 +115,9 @@ export interface PushListAnswer {
   unreadCount?: number
 }
 
-type Fields = Record<string, unknown>
+/** The business area, and what is asked of it instead of its panel */
+type Scope = { __type?: string; __action?: 'pushList' | 'pushClick' }
+type PushListRequest = ListRequest<Scope, 'sendType.id' | 'inTime' | 'read'>
 
 const { silentSuccess, passive } = createAPI.autoConfig
 const indexPath = '/weixin/videru.main/index'
@@ -130,12 +132,15 @@ export const getElevator = createAPI<{ content: string }, ElevatorRecord>(
   silentSuccess,
 )
 
-export const getIndex = createAPI<Fields, IndexAnswer>(indexPath, silentSuccess)
+export const getIndex = createAPI<Scope, IndexAnswer>(indexPath, silentSuccess)
 
 /** The home call for one business area and one action of it. */
-const derive = <Answer>(fixed: Fields) => injectAPIData(createAPI<Fields, Answer>(indexPath, silentSuccess), fixed)
-const pushList = (__type?: string) => derive<PushListAnswer>({ ...(__type && { __type }), __action: 'pushList' })
-const pushClick = (__type?: string) => derive<unknown>({ ...(__type && { __type }), __action: 'pushClick' })
+const derive = <Answer, Request extends Scope = Scope>(fixed: Partial<Request>) =>
+  injectAPIData(createAPI<Request, Answer>(indexPath, silentSuccess), fixed)
+const pushList = (__type?: string) =>
+  derive<PushListAnswer, PushListRequest>({ ...(__type && { __type }), __action: 'pushList' })
+const pushClick = (__type?: string) =>
+  derive<unknown, Scope & { id: string }>({ ...(__type && { __type }), __action: 'pushClick' })
 
 export const getIndexPushList = pushList()
 export const getIndexPushClick = pushClick()

@@ -62,12 +62,25 @@ interface ContractSearch {
   project: Reference | string | null
 }
 
+export type BillFilterName =
+  | 'type'
+  | 'receiveStatus'
+  | 'payStatus'
+  | 'payer'
+  | 'client'
+  | 'project'
+  | 'contract.type'
+  | 'notHappenedMoney'
+  | 'payOrReceiveTime'
+  | 'chargeMan'
+  | 'isOver'
+
 /** The calls of bills for a role. Each page takes its own: pages of several roles may be open at once. */
 export function billFamily(role?: string) {
   const prefix = prefixOf(role)
   const path = `${prefix}bill/`
   return {
-    ...commonCalls<BillRecord, BillRequest>(path),
+    ...commonCalls<BillRecord, BillRequest, BillFilterName>(path),
     typeConfigBill: createAPI<TypeChange, unknown>(`${prefix}module.typeconfig/bill`, true),
     payees: lookup<CounterpartyRow>(path, { __type: 'payee' }),
     payeeAdd: createAPI<{ title?: string }, unknown>(`${prefix}module.customer/customerAdd`, true),

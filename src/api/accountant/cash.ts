@@ -23,15 +23,44 @@ export const accounts = injectAPIData(
   { __type: 'cashAccount' },
 )
 
+export type CashFilterName =
+  | 'project'
+  | 'money'
+  | 'cashTime'
+  | 'unitName'
+  | 'fundType'
+  | 'payway'
+  | 'cashAccount'
+  | 'proofsOrderid'
+  | 'planTime'
+  | 'borrowTime'
+  | 'contract.type'
+  | 'handler'
+  | 'remark'
+  | 'inTime'
+
 /** The list of all natures has a `total` of each, the list of one nature its `totalMoney`. */
 export const getList = createAPI<
-  ListRequest<{ __type: CashNatureKey }>,
+  ListRequest<{ __type: CashNatureKey }, CashFilterName>,
   FinanceListReply<CashRecord> & { totalMoney?: number }
 >(`${path}getList`, silentSuccess)
 export const getInfo = createAPI<Id, CashRecord>(`${path}getInfo`, silentSuccess)
 export const pushGetInfo = createAPI<Id, CashRecord>('/v5/weixin.common.wxpush.cash/getInfo', silentSuccess)
 
-type ProofsRequest = ListRequest<{ __type: string; nature: string }>
+export type ProofFilterName =
+  | 'project'
+  | 'number'
+  | 'contractType'
+  | 'billType'
+  | 'billStatus'
+  | 'goodsList.name'
+  | 'type'
+  | 'staffStr'
+  | 'price'
+  | 'inTime'
+  | 'status'
+
+type ProofsRequest = ListRequest<{ __type: string; nature: string }, ProofFilterName>
 const proofsList = (name: string) => createAPI<ProofsRequest, PagingReply<ProofCandidate>>(path + name, silentSuccess)
 
 export const getReceivePayProofsList = proofsList('getReceivePayProofsList')

@@ -28,7 +28,10 @@ export interface BalanceMovement {
   remark?: string
 }
 
-type Question = ListRequest<{ __type: string; isDisable: number; cashAccountId: string }>
+export type AccountFilterName =
+  'accountName' | 'bankAccount' | 'bankName' | 'inTime_start' | 'inTime_end' | 'money' | 'inTime'
+
+type Question = ListRequest<{ __type: string; isDisable: number; cashAccountId: string }, AccountFilterName>
 
 const getList = <Answer>(__type: string) =>
   injectAPIData(createAPI<Question, Answer>(`${path}getList`, silentSuccess), { __type })

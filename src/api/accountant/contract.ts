@@ -139,13 +139,30 @@ export interface NewContact {
   other?: string
 }
 
+export type ContractFilterName =
+  | 'name'
+  | 'number'
+  | 'type'
+  | 'receiveStatus'
+  | 'payStatus'
+  | 'project'
+  | 'receiveNotHappenedMoney'
+  | 'signTime'
+  | 'partyA'
+  | 'partyB'
+  | 'elevatorType'
+  | 'num'
+  | 'isOver'
+  | 'brand.str'
+  | 'brand.num'
+
 /** The calls of contracts for a role. Each page takes its own: pages of several roles may be open at once. */
 export function contractFamily(role?: string) {
   const prefix = prefixOf(role)
   const path = `${prefix}contract/`
   type ProjectContact = NewContact & { project?: string; __type?: 'videru' }
   return {
-    ...commonCalls<ContractRecord, ContractRequest>(path),
+    ...commonCalls<ContractRecord, ContractRequest, ContractFilterName>(path),
     typeConfigContract: createAPI<TypeChange, unknown>(`${prefix}module.typeconfig/contract`, true),
     upload: createAPI<{ __type: 'upload' }, ContractFile[]>(`${path}upload`, 'upload', true),
     customers: lookup<CounterpartyRow>(path, { __type: 'customer', __page: 'form' }),

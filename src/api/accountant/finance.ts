@@ -99,7 +99,7 @@ export function lookup<Row, Own = unknown>(path: string, fixed: Lookup<Own>) {
 }
 
 /** The operations below a path such as "/v5/weixin.accountant.bill/" that contracts and bills both have */
-export function commonCalls<Stored, Request>(path: string) {
+export function commonCalls<Stored, Request, FilterName extends string>(path: string) {
   type TypesRequest = { __type: 'type'; contractType?: TypeReference }
   type Types = { type?: TypeRow[]; contractType?: TypeRow[] }
   return {
@@ -107,7 +107,10 @@ export function commonCalls<Stored, Request>(path: string) {
     types: createAPI<TypesRequest, TypeRow[]>(`${path}init`, silentSuccess),
     projects: lookup<ProjectRow>(path, { __type: 'project', __page: 'form' }),
     videruProjects: lookup<ProjectRow>(path, { __type: 'videruProject', __page: 'form' }),
-    getList: createAPI<ListRequest<{ __type: Direction }>, FinanceListReply<Stored>>(`${path}getList`, silentSuccess),
+    getList: createAPI<ListRequest<{ __type: Direction }, FilterName>, FinanceListReply<Stored>>(
+      `${path}getList`,
+      silentSuccess,
+    ),
     getInfo: createAPI<Id, Stored>(`${path}getInfo`, silentSuccess),
     add: createAPI<Request, unknown>(`${path}add`, true),
     edit: createAPI<Request, unknown>(`${path}edit`, true),

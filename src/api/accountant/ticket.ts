@@ -34,7 +34,19 @@ export const ticketReason = createAPI<TypeChange, unknown>(`${typesPath}ticketRe
 
 export type TicketTab = 'all' | Direction | 'cancel'
 
-export const getList = createAPI<ListRequest<{ __type: TicketTab }>, FinanceListReply<TicketListRow>>(
+export type TicketFilterName =
+  | 'name'
+  | 'client'
+  | 'project'
+  | 'type'
+  | 'money'
+  | 'ticketTime'
+  | 'remark'
+  | 'wbgroup.staff'
+  | 'inTime'
+  | 'cancelBox.reason'
+
+export const getList = createAPI<ListRequest<{ __type: TicketTab }, TicketFilterName>, FinanceListReply<TicketListRow>>(
   `${path}getList`,
   silentSuccess,
 )
@@ -50,9 +62,23 @@ export const cancel = createAPI<Id & { reason: Partial<Reference>; remark: strin
 )
 export const upload = createAPI<undefined, TicketFile[]>(`${path}upload`, RequestMethods.upload, true)
 
+export type ProofFilterName =
+  | 'project'
+  | 'number'
+  | 'ticketStatus'
+  | 'billType'
+  | 'contractType'
+  | 'status'
+  | 'billMoney'
+  | 'notHappenedTicketMoney'
+  | 'billPlanDate'
+  | 'ticketNameTaxNumber'
+  | 'client.staff'
+  | 'ticket.money'
+
 /** `__type` is a business line, or "ticketApplication". */
 export const getProofsList = createAPI<
-  ListRequest<{ nature: Direction; __type: string; status?: string }>,
+  ListRequest<{ nature: Direction; __type: string; status?: string }, ProofFilterName>,
   PagingReply<TicketProofCandidate>
 >(`${path}getProofsList`, silentSuccess)
 export const getProofsInfo = createAPI<Id & { __type: string }, TicketProofCandidate>(

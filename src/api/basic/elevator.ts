@@ -119,19 +119,32 @@ type Id = Pick<ElevatorRecord, 'id'>
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.elevator/'
 
-export const getList = createAPI<ListRequest<{ searchWord: string; plot: Id }>, PagingReply<ElevatorRecord>>(
-  `${path}getList`,
-  silentSuccess,
-)
+/** How the lists of elevators, and of what belongs to one, name the elevator's fields */
+export type ElevatorFilterName = 'wygroup' | 'plot' | 'info.type.id' | 'info.position'
+export type OfElevatorFilterName = `elevator.${ElevatorFilterName}`
+
+type ListFilterName =
+  | ElevatorFilterName
+  | 'clientTeam'
+  | 'clientgroup.staff'
+  | 'status.run.id'
+  | 'stopMaintain'
+  | 'info.saveCode'
+  | 'info.regNumber'
+
+export const getList = createAPI<
+  ListRequest<{ searchWord: string; plot: Id }, ListFilterName>,
+  PagingReply<ElevatorRecord>
+>(`${path}getList`, silentSuccess)
 export const find = createAPI<Id, ElevatorRecord>(`${path}find`, silentSuccess)
 export const getYearSurveyList = createAPI<Id, { list?: ElevatorYearSurveyRecord[] }>(
   `${path}getYearSurveyList`,
   silentSuccess,
 )
-export const getOrderList = createAPI<ListRequest<Id & { type: string }>, Partial<PagingReply<OrderRecord>>>(
-  `${path}getOrderList`,
-  silentSuccess,
-)
+export const getOrderList = createAPI<
+  ListRequest<Id & { type: string }, '_staff' | 'isOrderStatus' | 'isExceed' | 'wysign'>,
+  Partial<PagingReply<OrderRecord>>
+>(`${path}getOrderList`, silentSuccess)
 export const del = createAPI<Id, unknown>(`${path}del`, true)
 export const addYearSurvey = createAPI<Fields, unknown>(`${path}addYearSurvey`, RequestMethods.upload, true)
 export const imageFind = createAPI<Id, ElevatorFileEntry[]>(`${path}imageFind`, silentSuccess)

@@ -61,7 +61,10 @@ type Id = Pick<PlotRecord, 'id'>
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.plot/'
 
-export const getList = createAPI<ListRequest<{ wygroup: Id }>, PagingReply<PlotRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<ListRequest<{ wygroup: Id }, 'area' | 'name'>, PagingReply<PlotRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const find = createAPI<Id, PlotRecord>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<PlotRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<PlotRecord>, unknown>(`${path}edit`, true)

@@ -76,7 +76,10 @@ type Id = Pick<WygroupRecord, 'id'>
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.wygroup/'
 
-export const getList = createAPI<ListRequest, PagingReply<WygroupRecord>>(`${path}getList`, silentSuccess)
+export const getList = createAPI<ListRequest<unknown, 'area' | 'name'>, PagingReply<WygroupRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const find = createAPI<Id, WygroupRecord>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<WygroupRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<WygroupRecord>, unknown>(`${path}edit`, true)
@@ -86,7 +89,10 @@ export const contractGetList = createAPI<ListRequest<Id>, PagingReply<WygroupCon
   silentSuccess,
 )
 export const staffInit = createAPI<{ __page: 'list' }, WyStaffOptions>(`${path}staffInit`, silentSuccess)
-export const staffGetList = createAPI<ListRequest<Id>, PagingReply<WyStaffRecord>>(`${path}staffGetList`, silentSuccess)
+export const staffGetList = createAPI<ListRequest<Id, 'name' | 'mobile'>, PagingReply<WyStaffRecord>>(
+  `${path}staffGetList`,
+  silentSuccess,
+)
 export const staffFind = createAPI<Id, WyStaffRecord>(`${path}staffFind`, silentSuccess)
 export const staffAdd = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffAdd`, true)
 export const staffEdit = createAPI<Partial<WyStaffRecord>, unknown>(`${path}staffEdit`, true)

@@ -11,6 +11,9 @@ export interface FavoriteQuestionRow {
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.exam.favorite/'
 
-export const getList = createAPI<ListRequest, FavoriteQuestionRow[]>(`${path}getList`, silentSuccess)
+export const getList = createAPI<ListRequest<unknown, 'title' | 'type'>, FavoriteQuestionRow[]>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const getFavoriteInfo = createAPI<{ id: string }, ExamQuestion>(`${path}getInfo`, silentSuccess)
 export const submitFavoriteQuestion = createAPI<FavoriteMark, unknown>(`${path}submitFavoriteQuestion`, true)

@@ -29,7 +29,10 @@ export interface PaperLogRequest {
   _type: 'plan' | ''
 }
 
-type PlanRequest = ListRequest<{ startTime: { min: string | null; max: string | null } }>
+type PlanRequest = ListRequest<
+  { startTime: { min: string | null; max: string | null } },
+  'paper.title' | 'paper.type' | 'status'
+>
 type RankingRequest = ListRequest<{ id: string; _type: 'plan' | 'paper' }>
 
 const { silentSuccess } = createAPI.autoConfig

@@ -38,8 +38,12 @@ type DiaryRequest = { __type: string; staff: string; month?: string; date?: stri
 
 const my = <Answer>(__type: string) =>
   injectAPIData(createAPI<DiaryRequest, Answer>(`${path}my`, silentSuccess), { __type })
+type Request = ListRequest<{ __type: string }, 'name' | 'staff' | 'team' | 'time' | 'paperTitle'>
+
 const statistics = <Answer>(__type: string) =>
-  injectAPIData(createAPI<ListRequest<{ __type: string }>, Answer>(`${path}statistics`, silentSuccess), { __type })
+  injectAPIData(createAPI<Request, Answer>(`${path}statistics`, silentSuccess), {
+    __type,
+  })
 
 export const getMonthData = my<AnswerDayMark[]>('month')
 export const getCalendarData = my<AnswerDayRecords>('calendar')

@@ -100,11 +100,13 @@ export const installTemplate = createAPI<ItemScope & ItemChange, InstallNode & I
   true,
 )
 
+type ItemsRequest = ListSearch & ListRequest<{ isOver: 0; template: object }, 'name' | 'number' | 'chargeMan'>
+
 const silent = <Request, Answer>() => createAPI<Typed & ItemScope & Request, Answer>(path, silentSuccess)
 
 /** The operations of the same path that say nothing of their success */
 export const installTemplateSilent = {
-  getList: injectAPIData(silent<ListSearch & { isOver: 0; template: object }, PagingReply<InstallItemRecord>>(), {
+  getList: injectAPIData(silent<ItemsRequest, PagingReply<InstallItemRecord>>(), {
     __type: 'getList',
   }),
   getInstall: injectAPIData(silent<{ id: string }, InstallItemRecord>(), { __type: 'getInstall' }),
@@ -116,7 +118,9 @@ export const installTemplateUpload = injectAPIData(createAPI<Typed & ItemScope, 
   __from: 'projectitem',
 })
 
-export const installList = createAPI<ListRequest<{ projectData: object }>, PagingReply<InstallItemRecord>>(
-  `${prefix}projectitem/getList`,
-  silentSuccess,
-)
+type InstallFilterName = 'project' | 'client' | 'chargeMan' | 'lastProgress' | 'elevatorCount' | 'diffDay'
+
+export const installList = createAPI<
+  ListRequest<{ projectData: object }, InstallFilterName>,
+  PagingReply<InstallItemRecord>
+>(`${prefix}projectitem/getList`, silentSuccess)

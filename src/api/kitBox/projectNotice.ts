@@ -12,6 +12,12 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/v5/weixin.kitbox.projectnotice/'
 
 export const init = createAPI<ProjectSearch, Projects>(`${path}init`, silentSuccess)
-export const getList = createAPI<ListRequest, PagingReply<ProjectNoticeRecord>>(`${path}getList`, silentSuccess)
+
+type NoticeFilterName = 'project' | 'inTime' | 'staff' | 'receiveStaffs'
+
+export const getList = createAPI<ListRequest<unknown, NoticeFilterName>, PagingReply<ProjectNoticeRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const getInfo = createAPI<{ id: string }, ProjectNoticeRecord>(`${path}getInfo`, silentSuccess)
 export const add = createAPI<DispatchForm, unknown>(`${path}add`, true)

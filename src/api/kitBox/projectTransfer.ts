@@ -44,7 +44,13 @@ export const initContracts = createAPI<
   PagingReply<ContractChoice>
 >(init.url, silentSuccess)
 export const upload = createAPI<{ __type: 'upload' }, StoredFile[]>(init.url, RequestMethods.upload, silentSuccess)
-export const getList = createAPI<ListRequest, PagingReply<ProjectTransferRecord>>(`${path}getList`, silentSuccess)
+
+type TransferFilterName = 'project' | 'status' | 'inTime' | 'staff' | 'receiveStaffs'
+
+export const getList = createAPI<ListRequest<unknown, TransferFilterName>, PagingReply<ProjectTransferRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const getInfo = createAPI<{ id: string }, ProjectTransferRecord>(`${path}getInfo`, silentSuccess)
 export const add = createAPI<ProjectTransferForm, unknown>(`${path}add`, true)
 export const submit = createAPI<Decision, unknown>(`${path}submit`, true)

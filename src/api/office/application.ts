@@ -35,8 +35,13 @@ export interface TemplateQuestion {
 }
 export const getTemplateInfo = read<TemplateQuestion, OfficeApplicationTemplateInfo>('getTemplateInfo')
 
+export type ApplicationFilterName =
+  'type' | 'nextLevel' | 'explain' | 'remark' | 'status.id' | 'staff' | 'inTime' | 'sendTime'
+
 const list = (action: string) =>
-  read<ListRequest<{ _type: 'unfinished' | 'finish' }>, PagingReply<OfficeApplicationRecord>>(action)
+  read<ListRequest<{ _type: 'unfinished' | 'finish' }, ApplicationFilterName>, PagingReply<OfficeApplicationRecord>>(
+    action,
+  )
 export const getMineList = list('getMineList')
 export const getApplyList = list('getApplyList')
 export const getSendList = list('getSendList')

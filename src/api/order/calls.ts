@@ -1,4 +1,5 @@
 // The calls that several types of order have, each below a path of its own.
+import type { OfElevatorFilterName } from '../basic/elevator'
 import type { GeolocationAnswer, Gps } from '../common'
 import { createAPI, type ListRequest, needsData, type PagingReply, type Reference, RequestMethods } from '../createAPI'
 import type {
@@ -73,6 +74,19 @@ type VideoTarget = Id & { configVideoId: string }
 const { silentSuccess } = createAPI.autoConfig
 const { upload } = RequestMethods
 
+export type OrderFilterName =
+  | OfElevatorFilterName
+  | 'isOrderStatus'
+  | 'completeStatus'
+  | 'image.gdList'
+  | 'wysign'
+  | 'isParts'
+  | 'isExceed'
+  | 'gpsAbnormal'
+  | 'changeHistory'
+  | 'inTime'
+  | 'endTime'
+
 export function callsOfAllOrders(path: string) {
   const addPhotos = (name: string) => createAPI<PhotoTarget, PhotoAnswer>(path + name, upload, true)
   const deletePhoto = (name: string) => createAPI<PhotoTarget & { image: string }, PhotoAnswer>(path + name, true)
@@ -83,7 +97,10 @@ export function callsOfAllOrders(path: string) {
 
   return {
     getList: needsData(
-      createAPI<ListRequest<{ _staff?: string[] }>, PagingReply<OrderRecord>>(`${path}getList`, silentSuccess),
+      createAPI<ListRequest<{ _staff?: string[] }, OrderFilterName>, PagingReply<OrderRecord>>(
+        `${path}getList`,
+        silentSuccess,
+      ),
     ),
     /** These two take the id of the elevator, all others that of the order. */
     prepare: createAPI<Placed, PrepareAnswer>(`${path}prepare`, silentSuccess),

@@ -43,6 +43,8 @@ export interface RepairOverview {
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.repair/'
 
+type OverviewFilterName = 'plot' | 'position' | 'staff' | 'startTime' | 'endTime' | 'status'
+
 export const repairAPI = {
   ...callsOfAllOrders(path),
   ...callsOfServiceOrders(path),
@@ -58,6 +60,9 @@ export const repairAPI = {
   >(`${path}getRepairHistoryList`, silentSuccess),
   getRepairHistoryInfo: createAPI<{ id: string }, RepairHistoryRecord>(`${path}getRepairHistoryInfo`, silentSuccess),
   getOverviewList: needsData(
-    createAPI<ListRequest<{ __type?: 'history' }>, RepairOverview>(`${path}overview`, silentSuccess),
+    createAPI<ListRequest<{ __type?: 'history' }, OverviewFilterName>, RepairOverview>(
+      `${path}overview`,
+      silentSuccess,
+    ),
   ),
 }

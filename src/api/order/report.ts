@@ -32,8 +32,14 @@ type Acceptance = Id & { gps: Gps; go: 0 | 1 }
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.repair/'
 
+type ReportFilterName =
+  'wygroup' | 'elevator.plot' | 'elevator.info.position' | 'manager' | 'report.type' | 'status' | 'inTimeArea'
+
 export const assignGetList = needsData(
-  createAPI<ListRequest<{ report: object }>, PagingReply<RepairReportRecord>>(`${path}assignGetList`, silentSuccess),
+  createAPI<ListRequest<{ report: object }, ReportFilterName>, PagingReply<RepairReportRecord>>(
+    `${path}assignGetList`,
+    silentSuccess,
+  ),
 )
 export const assignFind = createAPI<Id, RepairReportRecord>(`${path}assignFind`, silentSuccess)
 /** With `go` 1 the user sets out at once. */

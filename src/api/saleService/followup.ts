@@ -28,10 +28,13 @@ export const init = createAPI<
   ListSearch & { __type: 'project' | 'client' | 'linkMan'; project?: string },
   VisitChoice[] | PagingReply<VisitChoice>
 >(`${path}init`, silentSuccess)
-export const getList = createAPI<ListRequest<{ inTime: Days; nextTime: Days }>, PagingReply<VisitRecord>>(
-  `${path}getList`,
-  silentSuccess,
-)
+
+type VisitFilterName = 'client' | 'project' | 'linkMan' | 'lastTrack' | 'staff'
+
+export const getList = createAPI<
+  ListRequest<{ inTime: Days; nextTime: Days }, VisitFilterName>,
+  PagingReply<VisitRecord>
+>(`${path}getList`, silentSuccess)
 export const getInfo = createAPI<{ id: string }, VisitRecord>(`${path}getInfo`, silentSuccess)
 export const add = createAPI<NewVisit, unknown>(`${path}add`, true)
 export const upload = injectAPIData(createAPI<Typed, StoredImage[]>(init.url, 'upload2', silentSuccess), {

@@ -65,6 +65,15 @@ export type Typed = { __type: string }
 
 const { silentSuccess } = createAPI.autoConfig
 
+type ProjectFilterName =
+  | 'name'
+  | 'client'
+  | 'area'
+  | 'level'
+  | 'lastTrack'
+  | 'installProgressRemark'
+  | `cancelBox.${'reason' | 'inUser' | 'time'}`
+
 /** The operations that sales and installation have alike, each below a prefix of its own. */
 export function projectCalls(prefix: string) {
   const initPath = `${prefix}project/init`
@@ -73,7 +82,10 @@ export function projectCalls(prefix: string) {
   return {
     common,
     init: createAPI<Lookup & ListSearch, LookupRow[] | PagingReply<LookupRow>>(initPath, silentSuccess),
-    getList: createAPI<ListRequest<Typed>, PagingReply<SalesProjectRecord>>(`${prefix}project/getList`, silentSuccess),
+    getList: createAPI<ListRequest<Typed, ProjectFilterName>, PagingReply<SalesProjectRecord>>(
+      `${prefix}project/getList`,
+      silentSuccess,
+    ),
     getInfo: createAPI<Id, SalesProjectRecord>(infoPath, silentSuccess),
     getElevators: injectAPIData(createAPI<Typed & { projectId: string }, ProjectElevator[]>(infoPath, silentSuccess), {
       __type: 'elevator',

@@ -1,3 +1,4 @@
+import type { OfElevatorFilterName } from '../basic/elevator'
 import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
 import type { OrderRecord } from '../order/records'
 
@@ -32,13 +33,22 @@ const path = '/weixin/videru.statistics.fault/'
 export const getFaultInfo = needsData(
   createAPI<{ type?: string; time: string | null }, { list?: FaultShare[] }>(`${path}getFaultInfo`, silentSuccess),
 )
+
+export type LevelFilterName = 'name' | 'wygroup' | 'plot' | 'info.position' | '_staff' | 'time'
+
 export const getFaultsList = needsData(
-  createAPI<ListRequest<DrillDownFields>, PagingReply<FaultStatisticsRow>>(`${path}getFaultsList`, silentSuccess),
-)
-/** `id` names an elevator with the `type` "elevator", else a staff member. */
-export const getOrderList = needsData(
-  createAPI<ListRequest<{ faultType: string; type: string; id: string; faultId: string }>, PagingReply<OrderRecord>>(
-    `${path}getOrderList`,
+  createAPI<ListRequest<DrillDownFields, LevelFilterName>, PagingReply<FaultStatisticsRow>>(
+    `${path}getFaultsList`,
     silentSuccess,
   ),
+)
+
+type OrderFilterName = OfElevatorFilterName | '_staff' | 'isOrderStatus' | 'wysign' | 'time'
+
+/** `id` names an elevator with the `type` "elevator", else a staff member. */
+export const getOrderList = needsData(
+  createAPI<
+    ListRequest<{ faultType: string; type: string; id: string; faultId: string }, OrderFilterName>,
+    PagingReply<OrderRecord>
+  >(`${path}getOrderList`, silentSuccess),
 )

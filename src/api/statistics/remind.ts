@@ -1,4 +1,4 @@
-import type { ElevatorRecord } from '../basic/elevator'
+import type { ElevatorRecord, OfElevatorFilterName } from '../basic/elevator'
 import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
 
 export type RemindKind = 'test' | 'selfTest' | 'contractEnd' | 'speedLimiter' | 'elevatorSafe'
@@ -11,5 +11,8 @@ const path = '/weixin/videru.statistics.remind/'
 
 export const init = needsData(createAPI<undefined, RemindCounts>(`${path}init`, silentSuccess))
 export const getList = needsData(
-  createAPI<ListRequest<{ _type: string }>, PagingReply<ElevatorRecord>>(`${path}getList`, silentSuccess),
+  createAPI<ListRequest<{ _type: string }, OfElevatorFilterName>, PagingReply<ElevatorRecord>>(
+    `${path}getList`,
+    silentSuccess,
+  ),
 )

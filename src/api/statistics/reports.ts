@@ -59,7 +59,9 @@ export type OrderRow = OrderRecord & { report?: { staff?: { name?: string } } }
 /** Numbers of orders, by the label of a band or the id of a result */
 export type Tally = Record<string, number | undefined>
 
-export type ReportListRequest = ListRequest<{ logId: string; month: string; _type: string }>
+export type ReportFilterName = 'name' | 'plot' | 'info.position'
+
+export type ReportListRequest = ListRequest<{ logId: string; month: string; _type: string }, ReportFilterName>
 /** `id` names a staff member or an elevator. */
 export type OrderListRequest = ReportListRequest & { id?: string; isStaff?: string }
 

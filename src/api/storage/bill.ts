@@ -160,10 +160,23 @@ export const uploadFile = uploadCall<StorageBillFile>(path('init'), 'uploadFile'
 export const prepareAdd = init<{ id: string; selected: string[] }, StorageBillPrepared>('prepareAdd')
 export const add = createAPI<StorageBillDraft, unknown>(path('add'), true)
 
-export const getBillList = getList<ListRequest, Summed<StorageBillRow>>('bill')
-export const getNotBilledDeliveryList = getList<ListRequest, PagingReply<StorageBillNotBilledGroup>>(
-  'notBilledDelivery',
-)
+export type StorageBillFilterName =
+  | 'receiveStatus'
+  | 'payer'
+  | 'client'
+  | 'project'
+  | 'goodsList'
+  | 'notHappenedMoney'
+  | 'payOrReceiveTime'
+  | 'chargeMan'
+  | 'sellChargeMan'
+  | 'isOver'
+
+export const getBillList = getList<ListRequest<unknown, StorageBillFilterName>, Summed<StorageBillRow>>('bill')
+export const getNotBilledDeliveryList = getList<
+  ListRequest<unknown, 'goodsCode' | 'client' | 'project' | 'date'>,
+  PagingReply<StorageBillNotBilledGroup>
+>('notBilledDelivery')
 
 export const getInfoDetails = getInfo<{ id: string }, StorageBillRecord>('details')
 export const getInfoCashList = getInfo<OfBill, Summed<StorageBillCashRow>>('cashList')

@@ -6,6 +6,7 @@ import {
   type Goods,
   type GoodsCodeCategory,
   type GoodsCodeRow,
+  type GoodsFilterName,
   type KeywordRequest,
   type QuantityInTenths,
   type StorageImage,
@@ -130,7 +131,18 @@ type OfPlan = { id: string }
 type OfLine = OfPlan & { item: string }
 type WithNote = OfPlan & { remark: StorageNote }
 type InPlan = { checkStoreId?: string }
-export type LinesRequest = ListRequest<OfPlan & { __from: 'form' }>
+
+type LineFilterName =
+  | 'goodsCode.name'
+  | 'goodsCode.code'
+  | 'storeShelf'
+  | 'number'
+  | 'mark'
+  | 'markType'
+  | 'process'
+  | 'waitConfirmOutstoreNumber'
+
+export type LinesRequest = ListRequest<OfPlan & { __from: 'form' }, LineFilterName>
 
 const { silentSuccess } = createAPI.autoConfig
 const path = (action: string) => `/v6/weixin.storage.checkstore/${action}`
@@ -145,16 +157,18 @@ export const getStoreShelfTree = init<{ store: StoreReference }, ShelfNode[]>('s
 export const getStoreShelfList = init<KeywordRequest & InPlan, PagingReply<ShelfNode>>('storeShelf')
 export const getGoodsCategory = init<InPlan, GoodsCodeCategory[]>('goodsCategory')
 export const getGoodsList = init<CategoryRequest & InPlan, PagingReply<GoodsCodeRow>>('goodsList')
-export const getGoodsSearch = init<KeywordRequest & InPlan, PagingReply<GoodsCodeRow>>('goodsSearch')
+export const getGoodsSearch = init<KeywordRequest<GoodsFilterName> & InPlan, PagingReply<GoodsCodeRow>>('goodsSearch')
 
 /** Answers the id of the new plan. */
 export const add = createAPI<PlanDraft & { id: null }, string>(path('add'), true)
 export const addExtraStaff = typedCalls(add.url)<OfPlan & { extraStaff: ExtraStaff[] }, ExtraStaff[]>('extraStaff')
 
-export const getList = createAPI<ListRequest<{ __context: object | null }>, PagingReply<StorageCheckStoreInfo>>(
-  path('getList'),
-  silentSuccess,
-)
+type PlanFilterName = 'store' | 'staff' | 'status' | 'type.isAll' | 'isBlindMode' | 'inTime'
+
+export const getList = createAPI<
+  ListRequest<{ __context: object | null }, PlanFilterName>,
+  PagingReply<StorageCheckStoreInfo>
+>(path('getList'), silentSuccess)
 
 export const getInfo = createAPI<OfPlan, StorageCheckStoreInfo>(path('getInfo'), silentSuccess)
 export const getInfoGoodsList = typedCalls(getInfo.url)<LinesRequest, PlanLines>('goods')

@@ -77,7 +77,9 @@ export interface GoodsCodeCategory {
 }
 
 export type CategoryRequest = ListRequest<{ main: string; sub: string }>
-export type KeywordRequest = ListRequest<{ keywords: string }>
+export type KeywordRequest<FilterName extends string = never> = ListRequest<{ keywords: string }, FilterName>
+/** What every search of goods can be narrowed by */
+export type GoodsFilterName = 'name' | 'specification' | 'code' | 'category' | 'label'
 
 const { silentSuccess } = createAPI.autoConfig
 
@@ -98,4 +100,4 @@ const getGoodsCode = typedCalls('/v6/weixin.storage.common/getGoodsCode')
 
 export const getGoodsCodeCategory = getGoodsCode<object, GoodsCodeCategory[]>('category')
 export const getGoodsCodeList = getGoodsCode<CategoryRequest, PagingReply<GoodsCodeRow>>('list')
-export const getGoodsCodeSearch = getGoodsCode<KeywordRequest, PagingReply<GoodsCodeRow>>('search')
+export const getGoodsCodeSearch = getGoodsCode<KeywordRequest<GoodsFilterName>, PagingReply<GoodsCodeRow>>('search')

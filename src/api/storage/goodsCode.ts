@@ -4,6 +4,7 @@ import {
   type Goods,
   type GoodsCodeCategory,
   type GoodsCodeRow,
+  type GoodsFilterName,
   type GoodsReminder,
   type KeywordRequest,
   type MoneyInFen,
@@ -110,6 +111,8 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/v6/weixin.storage.goodscode/'
 
 const options = typedCalls(`${path}init`)
+export type CatalogueFilterName = GoodsFilterName | 'isPhysical' | 'store' | 'number' | 'remindTitle' | 'remindTime'
+
 export const init = createAPI<KeywordRequest, { elevatorType?: TitledRow[] }>(`${path}init`, silentSuccess)
 export const upload = uploadCall(`${path}init`)
 export const categoryList = options<undefined, GoodsCodeCategory[]>('categoryList')
@@ -120,7 +123,7 @@ export const { getPlotList, getV5ProjectList } = relevancyLists(`${path}init`)
 const list = typedCalls(`${path}getList`)
 export const getCategory = list<object, GoodsCodeCategory[]>('category')
 export const getList = list<CategoryRequest, PagingReply<GoodsCodeRow>>('list')
-export const getSearch = list<KeywordRequest, PagingReply<GoodsCodeRow>>('search')
+export const getSearch = list<KeywordRequest<CatalogueFilterName>, PagingReply<GoodsCodeRow>>('search')
 
 const info = typedCalls(`${path}getInfo`)
 export const getInfoDetails = info<Id, GoodsCodeRecord>('details')

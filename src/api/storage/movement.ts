@@ -144,7 +144,28 @@ export interface MovementRow extends MovementHead {
   number?: QuantityInTenths
 }
 
-export type MovementListRequest = ListRequest<{ __context: object | null }>
+export type MovementFilterName =
+  | 'store'
+  | 'from'
+  | 'to'
+  | 'customer'
+  | 'project'
+  | 'goodsCodeList'
+  | 'goodsList'
+  | 'goodsCode'
+  | 'staff'
+  | 'date'
+  | 'type'
+  | 'paymentType'
+  | 'isFree'
+  | 'isConfirm'
+  | 'confirm.staff'
+  | 'confirm.time'
+  | 'isCancel'
+  | 'cancel.staff'
+  | 'cancel.time'
+
+export type MovementListRequest = ListRequest<{ __context: object | null }, MovementFilterName>
 export type VoidRequest = { id: string; reason: StorageNote }
 
 const { silentSuccess } = createAPI.autoConfig

@@ -7,6 +7,7 @@ import {
   decision,
   type GoodsCodeLine,
   type Progress,
+  type SheetFilterName,
   type SheetRecord,
   type StorageNote,
   sheetCalls,
@@ -103,12 +104,13 @@ export const init = createAPI<undefined, { template?: QuotationTemplate }>(
 )
 export const getTemplate = options<KeywordRequest, PagingReply<QuotationTemplate> | QuotationTemplate[]>('template')
 export const getElevatorList = options<ElevatorsRequest, PagingReply<ElevatorChoice>>('elevatorList')
-export const getOffersheetHistory = options<ListRequest<HistoryScope>, PagingReply<QuotationRecord>>(
+export const getOffersheetHistory = options<ListRequest<HistoryScope, SheetFilterName>, PagingReply<QuotationRecord>>(
   'offersheetHistory',
 )
-export const getOffersheetGoodsCodeHistory = options<ListRequest<HistoryScope>, PagingReply<QuotedGoods>>(
-  'offersheetGoodsCodeHistory',
-)
+export const getOffersheetGoodsCodeHistory = options<
+  ListRequest<HistoryScope, SheetFilterName>,
+  PagingReply<QuotedGoods>
+>('offersheetGoodsCodeHistory')
 
 export const add = createAPI<QuotationDraft, unknown>(path('add'), true)
 // In these two the server's "client" is the customer. In its statuses it is the company.

@@ -3,6 +3,7 @@ import {
   type CategoryRequest,
   type Goods,
   type GoodsCodeCategory,
+  type GoodsFilterName,
   type KeywordRequest,
   type StockRow,
   type StoreRow,
@@ -66,7 +67,7 @@ export const outstore = {
   getToStoreList: init<KeywordRequest, PagingReply<StoreRow>>('toStore'),
   getGoodsCategory: init<InStore, GoodsCodeCategory[]>('goodsCategory'),
   getGoodsList: init<CategoryRequest & InStore, PagingReply<StockRow>>('goodsList'),
-  getGoodsSearch: init<KeywordRequest & InStore, PagingReply<StockRow>>('goodsSearch'),
+  getGoodsSearch: init<KeywordRequest<GoodsFilterName> & InStore, PagingReply<StockRow>>('goodsSearch'),
   /** Every shelf of the store that holds one of these goods codes */
   getGoodsStoreShelf: init<InStore & { list: string[] }, StockRow[]>('goodsStoreShelf'),
   getApplysheetList: init<KeywordRequest & InStore, PagingReply<SheetRow>>('applysheetList'),

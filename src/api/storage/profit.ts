@@ -43,8 +43,24 @@ const path = (action: string) => `/v6/weixin.storage.profit/${action}`
 
 export const init = createAPI<object, unknown>(path('init'), silentSuccess)
 export const getInfo = createAPI<ProfitPeriod, ProfitSummary>(path('getInfo'), silentSuccess)
-export const getList = createAPI<ListRequest<ProfitPeriod & { __type: string }>, PagingReply<ProfitRow>>(
-  path('getList'),
-  silentSuccess,
-)
+
+export type ProfitFilterName =
+  | 'project'
+  | 'client.str'
+  | 'goodsCode.name'
+  | 'staffName'
+  | 'teamName'
+  | 'profit'
+  | 'profitRate'
+  | 'happenedMoney'
+  | 'overMoney'
+  | 'billMoney'
+  | 'totalCostPrice'
+  | 'totalSellPrice'
+  | 'totalInstallPrice'
+
+export const getList = createAPI<
+  ListRequest<ProfitPeriod & { __type: string }, ProfitFilterName>,
+  PagingReply<ProfitRow>
+>(path('getList'), silentSuccess)
 export const getBillList = typedCalls(getList.url)<ListRequest<{ ids: string[] }>, PagingReply<ProfitBillRow>>('bill')

@@ -189,10 +189,20 @@ export function decision<Request>(kind: SheetKind, __type: string) {
   return Object.assign((data: Id & Request) => proceed({ ...data, __type }), { url: proceed.url })
 }
 
+export type SheetFilterName =
+  | 'staff'
+  | 'project'
+  | 'status'
+  | `${'instore' | 'outstore' | 'delivery'}.status`
+  | 'goodsCodeList'
+  | 'inTime'
+  | 'date'
+  | 'totalPrice'
+
 /** The calls that all editions have. */
 export function sheetCalls<Sheet extends SheetRecord>(kind: SheetKind) {
   const init = sheetPath(kind, 'init')
-  const list = typedCalls(sheetPath(kind, 'getList'))<ListRequest, PagingReply<Sheet>>
+  const list = typedCalls(sheetPath(kind, 'getList'))<ListRequest<unknown, SheetFilterName>, PagingReply<Sheet>>
   return {
     kind,
     ...relevancyLists(init),

@@ -4,6 +4,7 @@ import {
   type CategoryRequest,
   type Goods,
   type GoodsCodeCategory,
+  type GoodsFilterName,
   type KeywordRequest,
   type QuantityInTenths,
   type StockRow,
@@ -29,4 +30,5 @@ const getListAPI = typedCalls('/v6/weixin.storage.storeshelfgoods/getList')
 export const getStoreList = init<KeywordRequest, PagingReply<KeptStoreRow>>('store')
 export const getCategory = getListAPI<InStore, (GoodsCodeCategory & { name?: string })[]>('category')
 export const getList = getListAPI<CategoryRequest & InStore, PagingReply<ShelfGoodsLine>>('list')
-export const getSearch = getListAPI<KeywordRequest & InStore, PagingReply<ShelfGoodsLine>>('search')
+type SearchRequest = KeywordRequest<GoodsFilterName | 'storeShelf' | 'isPhysical' | 'number'>
+export const getSearch = getListAPI<SearchRequest & InStore, PagingReply<ShelfGoodsLine>>('search')

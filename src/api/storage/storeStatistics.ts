@@ -1,6 +1,13 @@
 // The stock in figures: of all stores, of each store, and of each goods code in it.
 import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
-import { type Goods, type KeywordRequest, type MoneyInFen, type QuantityInTenths, typedCalls } from './common'
+import {
+  type Goods,
+  type GoodsFilterName,
+  type KeywordRequest,
+  type MoneyInFen,
+  type QuantityInTenths,
+  typedCalls,
+} from './common'
 import type { PickedOrTyped, ShelfRow, StoreReference } from './movement'
 import type { ShelfGoodsLine } from './storeShelfGoods'
 
@@ -72,7 +79,11 @@ export interface StoreGoodsQuestion {
 }
 
 type ShelvesRequest = KeywordRequest & { store?: StoreReference; goodsCode?: { id?: string } }
-type StoresRequest = ListRequest<{ __storeType: 'store' | 'staff' }>
+
+type StoreFilterName =
+  'name' | 'chargeMan' | `v6StorageGoods.${'count' | 'totalNumber' | 'costPrice' | 'sellGuidePrice'}`
+
+type StoresRequest = ListRequest<{ __storeType: 'store' | 'staff' }, StoreFilterName>
 
 const path = (action: string) => `/v6/weixin.storage.storestatistics/${action}`
 const getInfo = typedCalls(path('getInfo'))
@@ -80,5 +91,11 @@ const getInfo = typedCalls(path('getInfo'))
 export const getStoreShelfList = typedCalls(path('init'))<ShelvesRequest, PagingReply<ShelfRow>>('storeShelf')
 export const getInfoMain = getInfo<object, StockSummary>('main')
 export const getInfoStoreList = getInfo<StoresRequest, PagingReply<StoreStockRow>>('storeList')
-export const getInfoGoodsList = getInfo<ListRequest<StoreGoodsQuestion>, PagingReply<StoreGoodsRow>>('goodsList')
+
+type StockFilterName =
+  GoodsFilterName | 'isPhysical' | 'totalNumber' | 'isAlert' | 'totalCostPrice' | 'totalSellGuidePrice'
+
+export const getInfoGoodsList = getInfo<ListRequest<StoreGoodsQuestion, StockFilterName>, PagingReply<StoreGoodsRow>>(
+  'goodsList',
+)
 export const storeShelfGoodsTransfer = createAPI<ShelfMoveRequest, unknown>(path('storeShelfGoodsTransfer'), true)

@@ -92,10 +92,14 @@ export const upload = uploadCall(path('init'))
 export const getTicketType = init<KeywordRequest, PagingReply<{ id: string; title?: string }>>('ticketType')
 export const add = createAPI<Saved<SupplierDraft>, unknown>(path('add'), true)
 export const edit = createAPI<Saved<SupplierDraft>, unknown>(path('edit'), true)
-export const getList = createAPI<KeywordRequest, PagingReply<SupplierRow>>(path('getList'), silentSuccess)
+type SuppliersRequest = KeywordRequest<'historyProcurement' | 'goodsNumber' | 'latestProcurementDate'>
+export const getList = createAPI<SuppliersRequest, PagingReply<SupplierRow>>(path('getList'), silentSuccess)
 
 export const getInfoDetails = getInfo<{ id: string }, SupplierRecord>('details')
-export const getInfoProcurementHistory = getInfo<ListRequest<{ id: string }>, Procurements>('procurementHistory')
+export const getInfoProcurementHistory = getInfo<
+  ListRequest<{ id: string }, 'goodsCode.name' | 'buyStaff' | 'number' | 'date'>,
+  Procurements
+>('procurementHistory')
 export const getInfoGoods = getInfo<
   ListRequest<{ id: string; clicked: string | null; keywords: string }>,
   PagingReply<SupplierGoodsRecord> & { supplier?: { name?: string } }

@@ -27,5 +27,10 @@ export interface AnnounceInfo extends AnnounceRecord {
 const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.announce/'
 
-export const getAnnounceList = createAPI<ListRequest, PagingReply<AnnounceRecord>>(`${path}getList`, silentSuccess)
+type AnnounceFilterName = 'title' | 'type' | 'addStaff' | 'noticeType' | 'inTime' | 'status'
+
+export const getAnnounceList = createAPI<ListRequest<unknown, AnnounceFilterName>, PagingReply<AnnounceRecord>>(
+  `${path}getList`,
+  silentSuccess,
+)
 export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo>(`${path}getInfo`, silentSuccess)

@@ -40,10 +40,10 @@ export const getElevatorAnnualTestList = {
 
 const openOrders = (name: string) =>
   needsData(
-    createAPI<ListRequest<{ _type: string }>, { list?: OrderRecord[]; total?: number }>(
-      `/weixin/videru.wxmsg/${name}`,
-      silentSuccess,
-    ),
+    createAPI<
+      ListRequest<{ _type: string }, 'wygroup' | 'plot' | 'status' | 'score'>,
+      { list?: OrderRecord[]; total?: number }
+    >(`/weixin/videru.wxmsg/${name}`, silentSuccess),
   )
 
 /** Today's orders of one type that lack something */

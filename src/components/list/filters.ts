@@ -7,12 +7,15 @@ import type { DateSettings } from '../form/FormItems/fields'
 import type { FilterPopupItem } from './FilterPopup/filterItems'
 
 /** Sends fields of the request itself: "a.b" under that very name, a range as "time-min" and "time-max". */
-export function flat(item: FilterPopupItem): FilterPopupItem {
+export function flat<const Prop extends string>(item: FilterPopupItem<Prop>): FilterPopupItem<Prop> {
   return { ...item, convert: { ...item.convert, path2Object: false, oldStyleRangeFormat: true } }
 }
 
 /** Sends what the function makes of the value, an empty one too: `sentAs(plotFilter, idOf)`. */
-export function sentAs(item: FilterPopupItem, custom: RequestConversion['custom']): FilterPopupItem {
+export function sentAs<const Prop extends string>(
+  item: FilterPopupItem<Prop>,
+  custom: RequestConversion['custom'],
+): FilterPopupItem<Prop> {
   return { ...item, convert: { ...item.convert, custom } }
 }
 
@@ -27,27 +30,40 @@ export const idOf = (picked?: Choice | null) => picked?.id
 export const idsOf = (picked?: readonly Choice[] | null) => (picked?.length ? picked.map(idOf) : undefined)
 
 /** An emptied text is not sent. */
-export function textFilter(label: string, prop: string): FilterPopupItem {
+export function textFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
   return { type: 'text', label, prop, convert: { path2Object: true, custom: (text) => text || undefined } }
 }
 
 /** Sent as typed, also when it is empty: as null before the first letter. */
-export function typedFilter(label: string, prop: string): FilterPopupItem {
+export function typedFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
   return { type: 'text', label, prop, convert: { path2Object: true } }
 }
 
-function buttons(label: string, prop: string, items: readonly Choice[], multiple = false): FilterPopupItem {
+function buttons<Prop extends string>(
+  label: string,
+  prop: Prop,
+  items: readonly Choice[],
+  multiple = false,
+): FilterPopupItem<Prop> {
   const options = { items, multiple, theme: 'button', valueRender: 'str' } as const
   return { type: 'checker', label, prop, options, convert: { path2Object: true } }
 }
 
 /** One of some buttons, sent by its id. At first none is chosen, and nothing is sent. */
-export function buttonFilter(label: string, prop: string, choices: readonly Choice[]): FilterPopupItem {
+export function buttonFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  choices: readonly Choice[],
+): FilterPopupItem<Prop> {
   return sentAs(buttons(label, prop, choices), idOf)
 }
 
 /** Any number of buttons, sent by their ids */
-export function buttonsFilter(label: string, prop: string, choices: readonly Choice[]): FilterPopupItem {
+export function buttonsFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  choices: readonly Choice[],
+): FilterPopupItem<Prop> {
   return sentAs(buttons(label, prop, choices, true), idsOf)
 }
 
@@ -58,23 +74,40 @@ export const yesOrNo: readonly Reference[] = [
 ]
 
 /** One of some buttons, sent by its id. At first it is "全部", whose id is empty. */
-export function choiceFilter(label: string, prop: string, choices: readonly Choice[]): FilterPopupItem {
+export function choiceFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  choices: readonly Choice[],
+): FilterPopupItem<Prop> {
   const item = { ...buttons(label, prop, [all, ...choices]), defaultValue: all }
   return sentAs(item, (choice?: Choice | null) => choice?.id ?? '')
 }
 
 /** Picks one record from a list, and sends it as the list gives it. */
-export function pickFilter(label: string, prop: string, options: ListModalSettings): FilterPopupItem {
+export function pickFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  options: ListModalSettings,
+): FilterPopupItem<Prop> {
   return { type: 'select', label, prop, options, convert: { path2Object: true } }
 }
 
 /** Picks several records from a list of single choice, and sends their ids. Null asks for all. */
-export function severalFilter(label: string, prop: string, list: ListModalSettings): FilterPopupItem {
+export function severalFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  list: ListModalSettings,
+): FilterPopupItem<Prop> {
   return sentAs(pickFilter(label, prop, several(list)), (picked?: Choice[] | null) => idsOf(picked) ?? null)
 }
 
 /** Sends `{ min, max }` as typed, an empty bound as null. `noun` makes the hints: "最小金额" and "最大金额". */
-export function numberRangeFilter(label: string, prop: string, noun: string, decimals = 0): FilterPopupItem {
+export function numberRangeFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  noun: string,
+  decimals = 0,
+): FilterPopupItem<Prop> {
   const bound = (hint: string) =>
     ({ placeholder: hint + noun, options: { type: 'precision' }, precision: { length: decimals } }) as const
   const options = { min: bound('最小'), max: bound('最大') }
@@ -82,7 +115,8 @@ export function numberRangeFilter(label: string, prop: string, noun: string, dec
 }
 
 /** In yuan */
-export const moneyRangeFilter = (label: string, prop: string) => numberRangeFilter(label, prop, '金额', 2)
+export const moneyRangeFilter = <Prop extends string>(label: string, prop: Prop) =>
+  numberRangeFilter(label, prop, '金额', 2)
 
 interface DateRangeSettings extends DateSettings {
   placeholders?: [min: string, max: string]
@@ -91,12 +125,16 @@ interface DateRangeSettings extends DateSettings {
 }
 
 /** Sends `{ min, max }` as texts, an empty bound as null. Days, unless the `mode` says otherwise. */
-export function dateRangeFilter(label: string, prop: string, settings: DateRangeSettings = {}): FilterPopupItem {
+export function dateRangeFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  settings: DateRangeSettings = {},
+): FilterPopupItem<Prop> {
   const { placeholders: [min, max] = ['起始日期', '结束日期'], pattern, ...picker } = settings
   const options = { min: { placeholder: min, options: picker }, max: { placeholder: max, options: picker } }
   return { type: 'dateRange', label, prop, options, convert: { path2Object: true, timestamp2String: pattern ?? true } }
 }
 
 /** From one month to another, each sent as its first day */
-export const monthsFilter = (label: string, prop: string) =>
+export const monthsFilter = <Prop extends string>(label: string, prop: Prop) =>
   dateRangeFilter(label, prop, { mode: 'year-month', pattern: 'YYYY-MM-01' })

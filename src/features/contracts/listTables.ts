@@ -1,20 +1,26 @@
 // What the tabs of the contract list and of the bill list have in common.
+
 import type { Direction } from '@/api/accountant/finance'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { choiceFilter, yesOrNo } from '@/components/list/filters'
 import type { TotalLine } from '@/features/finance/useFinanceList'
 import { EnumValues } from '@/utils/enums/EnumMaker'
+import type { Path } from '@/utils/helpers/value'
 import { natureText, statusesOf } from './nature'
 
-export interface TabTable<Row> {
+export interface TabTable<Row, FilterName extends string> {
   columns: Column<Row>[]
-  shownAtFirst?: string[]
-  filter: FilterPopupItem[]
+  shownAtFirst?: Path<Row>[]
+  filter: FilterPopupItem<FilterName>[]
   totals: TotalLine[]
 }
 
-export function statusFilter(label: string, prop: string, direction: Direction): FilterPopupItem {
+export function statusFilter<Prop extends string>(
+  label: string,
+  prop: Prop,
+  direction: Direction,
+): FilterPopupItem<Prop> {
   return choiceFilter(label, prop, statusesOf[direction][EnumValues])
 }
 

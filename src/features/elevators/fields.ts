@@ -29,4 +29,4 @@ export const elevatorFilters = [
   plotFilter,
   sentAs(elevatorTypeFilter, (types?: Reference[] | null) => (types === null ? [] : types?.map(idOf))),
   sentAs(positionFilter, (text) => (text === '' ? null : text)),
-].map((row) => ({ ...row, prop: `elevator.${row.prop}` }))
+].map((row) => ({ ...row, prop: `elevator.${row.prop}` as const }))

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { type Column, type Columns, useColumns } from '@/components/list/ColumnList/useColumns'
 import { type List, type ListOptions, useList } from '@/components/list/ListView/useList'
 import type { ListReply, RowOf } from '@/components/list/PagingList/pagingAnswer'
+import type { Path } from '@/utils/helpers/value'
 
 /** Fen, by the names that the server gives its sums */
 export type Sums = Partial<Record<string, number>>
@@ -15,7 +16,7 @@ export interface TotalLine {
 interface TableOptions<Answer, Row> {
   columns: readonly Column<Row>[]
   /** The `prop` of the columns shown at first. By default the first three. */
-  shownAtFirst?: readonly string[]
+  shownAtFirst?: readonly Path<Row>[]
   /** Ticked columns show only after "确认", or after `columns.apply()`. */
   needsConfirm?: boolean
   /** The lines of the dialog "所查结果统计". Without them there is no such button. */
@@ -41,7 +42,7 @@ export function useFinanceList<
   Fields extends Partial<Request>,
   Row extends object = RowOf<Answer>,
 >(options: ListOptions<Request, Answer, Fields, Row> & TableOptions<Answer, NoInfer<Row>>): FinanceTable<Row, Answer> {
-  const { columns, shownAtFirst = columns.slice(0, 3).map(({ prop }) => prop), needsConfirm, sums = totalOf } = options
+  const { columns, shownAtFirst, needsConfirm, sums = totalOf } = options
   const totals = shallowReactive({ lines: options.totals ?? [], sums: undefined as Sums | undefined })
 
   const list = useList<Request, Answer, Fields, Row>({

@@ -1,6 +1,6 @@
 // How the forms of the storage open the two goods pickers, and what these reply.
 import type { APICall, ListRequest, PagingReply } from '@/api/createAPI'
-import type { CategoryRequest, GoodsCodeRow, KeywordRequest, StockRow } from '@/api/storage/common'
+import type { CategoryRequest, GoodsCodeRow, GoodsFilterName, KeywordRequest, StockRow } from '@/api/storage/common'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { openAddress, openPage, pageAddress } from '@/utils/helpers/openPage'
 import type { CartInterceptor, CartPage, GoodsCartLine } from './cart/useCart'
@@ -37,10 +37,10 @@ export interface SearchBarButton {
   action(page: PickerPage): unknown
 }
 
-export interface GoodsSource<Listed> {
+export interface GoodsSource<Listed, FilterName extends string = GoodsFilterName> {
   category: APICall<never, CategoryRecord[]>
   list: APICall<CategoryRequest, PagingReply<Listed>>
-  search: APICall<KeywordRequest, PagingReply<Listed>>
+  search: APICall<KeywordRequest<FilterName>, PagingReply<Listed>>
 }
 
 /** A line of a form. In the mode `goods` it is a stock row, whose `number` is the picked quantity. */
@@ -57,7 +57,7 @@ export interface GoodsPickerConfig<Listed = GoodsCodeRow & StockRow, Submit = un
   select?: SelectSettings<Listed, Submit, HeldLine>
   /** At the right stands "筛选", unless that is null. */
   searchBar?: { leftButton?: SearchBarButton | null; rightButton?: SearchBarButton | null }
-  filterItems?: readonly FilterPopupItem[]
+  filterItems?: readonly FilterPopupItem<GoodsFilterName>[]
   extraSettings?: { disableStorageNumber?: boolean; dedicatedCartConfirmButton?: boolean }
 }
 
@@ -74,7 +74,7 @@ export interface SimplePickerConfig<Submit = unknown> {
   select?: SelectSettings<StockRow, Submit, SourcedLine>
 }
 
-export const goodsFilterItems: readonly FilterPopupItem[] = [
+export const goodsFilterItems: readonly FilterPopupItem<GoodsFilterName>[] = [
   { type: 'text', label: '物料名称', prop: 'name' },
   { type: 'text', label: '规格型号', prop: 'specification' },
   { type: 'text', label: '物料号', prop: 'code' },

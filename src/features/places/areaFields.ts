@@ -4,7 +4,7 @@ import type { Field } from '@/components/form/FormItems/fields'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 
 /** Lists want the official number of the area as its id. */
-export const areaFilter: FilterPopupItem = {
+export const areaFilter: FilterPopupItem<'area'> = {
   type: 'area',
   label: '地区',
   prop: 'area',

@@ -10,7 +10,13 @@ import { departmentFilter, departmentList, servingStaffById, staffFilter, staffL
 
 vi.mock('@/api/common', () => ({ getList: vi.fn(), getTeamsInfo: vi.fn() }))
 
-const items = [departmentFilter(), staffFilter(), plotFilter, positionFilter, elevatorTypeFilter]
+const items = [
+  departmentFilter(),
+  staffFilter('负责人员', 'clientgroup.staff'),
+  plotFilter,
+  positionFilter,
+  elevatorTypeFilter,
+]
 
 test('nothing chosen asks for all records, never for those in an empty list', () => {
   const untouched = Object.fromEntries(items.map((item) => [item.prop, defaultValueOf(item)]))

@@ -105,11 +105,11 @@ function groupByParent(departments: readonly TeamChoice[]) {
 }
 
 /** Departments in charge, sent by their ids */
-export function departmentFilter(): FilterPopupItem {
+export function departmentFilter(): FilterPopupItem<'clientTeam'> {
   return severalFilter('负责部门', 'clientTeam', { ...namedList('请选负责部门', []), ...askedOnce(departmentsInSight) })
 }
 
 /** Several of the staff in sight, sent by their ids */
-export function staffFilter(label = '负责人员', prop = 'clientgroup.staff'): FilterPopupItem {
+export function staffFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
   return severalFilter(label, prop, staffList(staffInSight, { title: `请选${label}` }))
 }

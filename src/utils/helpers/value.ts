@@ -50,8 +50,6 @@ export interface PreprocessProp<Row> {
   source?: Source<Row, unknown, [row: Row]>
   parser?(value: unknown, field: PreprocessProp<Row>): unknown
   class?: string | ((field: PreprocessProp<Row>, row: Row) => ClassValue)
-  /** Tables carry more for their pages, such as the title of a column. */
-  [more: string]: unknown
 }
 
 type Table<Row> = readonly PreprocessProp<Row>[]

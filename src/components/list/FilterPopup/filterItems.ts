@@ -25,8 +25,8 @@ type Watcher = InTable<
 
 type FilterFieldType = 'text' | 'textRange' | 'select' | 'area' | 'checker' | 'date' | 'dateRange'
 
-/** One row of the popup. */
-export type FilterPopupItem = AnyField<FilterFieldType> & {
+/** One row of the popup. A list takes only rows whose `Prop` its request knows. */
+export type FilterPopupItem<Prop extends string = string> = AnyField<FilterFieldType, Prop> & {
   /** Called when the value of that name changes, often another item's */
   watchers?: Record<string, Watcher | { handler: Watcher; deep?: boolean; immediate?: boolean }>
   /** How the value is sent */

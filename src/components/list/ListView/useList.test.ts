@@ -3,6 +3,8 @@ import { afterEach, describe, expect, test, vi } from 'vitest'
 import { effectScope, h, nextTick } from 'vue'
 import type { APICall, APIResult, ListRequest } from '@/api/createAPI'
 import FilterPopup from '../FilterPopup/FilterPopup.vue'
+import type { FilterPopupItem } from '../FilterPopup/filterItems'
+import { flat, sentAs, textFilter } from '../filters'
 import ListView from './ListView.vue'
 import { type ShownList, useList } from './useList'
 
@@ -15,7 +17,7 @@ interface Plot {
   id: string
   name: string
 }
-type Request = ListRequest<{ wygroup: { id: string }; keywords: string }>
+type Request = ListRequest<{ wygroup: { id: string }; keywords: string }, 'name' | 'info.name'>
 type Answer = { list: Plot[]; count: number; sum?: number }
 
 const plots = [
@@ -62,6 +64,12 @@ test('a field that the call does not take does not compile', () => {
   useList({ api, fields: () => ({ wygroup: '7' }) })
   // @ts-expect-error: not the field of the search
   useList({ api, search: { field: 'keyword', placeholder: '', by: 'button' } })
+  // @ts-expect-error: a row of the filter, written out
+  useList({ api, filter: [{ type: 'text', prop: 'info.nmae' }] })
+  // @ts-expect-error: or made, and handed through what changes how it is sent
+  useList({ api, filter: [textFilter('名称', 'name'), flat(sentAs(textFilter('名称', 'nmae'), String))] })
+  // @ts-expect-error: nor can a row hide its name behind any text
+  useList({ api, filter: [] as FilterPopupItem[] })
 })
 
 test('a list that has not begun loads only when told, with what was chosen until then', async () => {

@@ -30,7 +30,8 @@ export interface ListOptions<Request, Answer, Fields, Shown> {
   whole?: boolean
   /** What every request carries beside page, filter, sort and search */
   fields?: () => Only<Fields, NoInfer<Request>>
-  filter?: (FilterPopupItem | null | undefined)[]
+  /** The `prop` of each row must be a name that the call's `ListRequest` lists. */
+  filter?: (FilterPopupItem<keyof NoInfer<Request> & string> | null | undefined)[]
   /** Until another is chosen, the first entry counts. */
   sort?: readonly SortOption[]
   search?: SearchOptions<keyof NoInfer<Request> & string>

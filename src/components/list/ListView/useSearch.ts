@@ -7,7 +7,7 @@ export interface SearchOptions<Field extends string = string> {
   /** When the list loads: a moment after the last letter, or with "搜索". The keyboard's search key does it for both. */
   by: 'typing' | 'button'
   /** The `prop` of the filter item that shows the same text */
-  mirror?: string
+  mirror?: Field
   /** The filter opens by a button "高级搜索" beside the box. */
   advanced?: boolean
   /** An empty text is not sent. */

@@ -6,6 +6,7 @@ import {
   CategoryScale,
   Chart,
   type ChartConfiguration,
+  type ChartType,
   LinearScale,
   PieController,
   type Plugin,
@@ -35,7 +36,8 @@ export type Picture =
 export function drawChart(canvas: HTMLCanvasElement, first: Picture) {
   canvas.width = canvas.parentElement!.clientWidth
   canvas.height = canvas.parentElement!.clientHeight
-  const chart = new Chart(canvas, configurationOf(first))
+  // Left to infer the kind, the compiler takes seconds over this line.
+  const chart = new Chart<ChartType>(canvas, configurationOf(first))
   return {
     show(picture: Picture): void {
       const { data, options = {} } = configurationOf(picture)

@@ -1,7 +1,7 @@
 // A list of movements is told by a definition. Here are its shape, and the parts that several definitions have.
 
 import type { APICall, PagingReply, Reference } from '@/api/createAPI'
-import type { MovementKind, MovementListRequest, MovementRow } from '@/api/storage/movement'
+import type { MovementFilterName, MovementKind, MovementListRequest, MovementRow } from '@/api/storage/movement'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { choiceFilter, dateRangeFilter, typedFilter, yesOrNo } from '@/components/list/filters'
 import { inUnits } from '@/features/goods/goodsRows'
@@ -23,7 +23,7 @@ export interface MovementTab {
   tab: string
   name: string
   api: APICall<MovementListRequest, PagingReply<MovementRow>>
-  filter: FilterPopupItem[]
+  filter: FilterPopupItem<MovementFilterName>[]
   card(row: MovementRow): Card
   /** What a tap on a row opens */
   page: InfoPage
@@ -38,7 +38,7 @@ export interface MovementListDefinition {
   tabs: MovementTab[]
 }
 
-export const days = (label: string, prop: string) =>
+export const days = (label: string, prop: MovementFilterName) =>
   dateRangeFilter(label, prop, { placeholders: ['开始日期...', '结束日期...'] })
 
 export const voidingFilter = [

@@ -1,4 +1,4 @@
-import type { BillFamily, BillRecord } from '@/api/accountant/bill'
+import type { BillFamily, BillFilterName, BillRecord } from '@/api/accountant/bill'
 import type { Direction } from '@/api/accountant/finance'
 import { injectAPIData, type Reference } from '@/api/createAPI'
 import { optionList, titledList } from '@/components/dialog/pickLists'
@@ -50,7 +50,10 @@ export interface BillChoices {
   payees: BillFamily['payees']
 }
 
-function filterOf({ types, contractTypes, payees }: BillChoices, direction?: Direction): FilterPopupItem[] {
+function filterOf(
+  { types, contractTypes, payees }: BillChoices,
+  direction?: Direction,
+): FilterPopupItem<BillFilterName>[] {
   const type = pickFilter('账单类型', 'type', optionList('选择账单类型', types))
   const client = typedFilter('关联客户', 'client')
   const project = typedFilter('关联项目', 'project')
@@ -93,7 +96,7 @@ function filterOf({ types, contractTypes, payees }: BillChoices, direction?: Dir
   return [type, ...statuses, client, project, contractType, chargeMan, forcedEndFilter]
 }
 
-export function billTable(choices: BillChoices, direction?: Direction): TabTable<BillRecord> {
+export function billTable(choices: BillChoices, direction?: Direction): TabTable<BillRecord, BillFilterName> {
   return {
     columns: columnsOf(direction),
     filter: filterOf(choices, direction),

@@ -1,5 +1,5 @@
 // The columns and filters of the ledger's tabs. Without a nature they are those of all records.
-import { type CashChoices, listProjects } from '@/api/accountant/cash'
+import { type CashChoices, type CashFilterName, listProjects } from '@/api/accountant/cash'
 import type { CashNatureKey, CashRecord } from '@/api/accountant/cashRecords'
 import { namedList, optionList, treeOptions } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
@@ -48,7 +48,7 @@ export function ledgerFilters(choices: Promise<CashChoices | undefined>) {
     all?.cashAccount?.map(({ id, accountName = '' }) => ({ id, str: accountName })),
   )
 
-  return (nature?: CashNatureKey): FilterPopupItem[] => [
+  return (nature?: CashNatureKey): FilterPopupItem<CashFilterName>[] => [
     pickFilter('关联项目', 'project', namedList('选择关联项目', listProjects)),
     moneyRangeFilter(`${wordOf(nature)}金额`, 'money'),
     dateRangeFilter(nature ? `${wordOf(nature)}日期` : '收入/支出日期', 'cashTime'),

@@ -1,11 +1,11 @@
-import type { AccountSummary, BalanceMovement } from '@/api/accountant/cashaccount'
+import type { AccountFilterName, AccountSummary, BalanceMovement } from '@/api/accountant/cashaccount'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { choiceFilter, dateRangeFilter, moneyRangeFilter, typedFilter } from '@/components/list/filters'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import { toYuan } from '@/utils/amounts'
 
-const accountColumn = { name: '账户名称', prop: 'accountName', class: 'text-blue' }
+const accountColumn = { name: '账户名称', prop: 'accountName', class: 'text-blue' } as const
 const accountFilters = () => [
   typedFilter('账户名称', 'accountName'),
   typedFilter('账号', 'bankAccount'),
@@ -33,11 +33,11 @@ export const summaryColumns: Column<AccountSummary>[] = [
 
 export const enabled = { id: 0, str: '启用' }
 
-function dayFilter(label: string, prop: string): FilterPopupItem {
+function dayFilter(label: string, prop: AccountFilterName): FilterPopupItem<AccountFilterName> {
   return { type: 'date', label, prop, convert: { timestamp2String: true } }
 }
 
-export const summaryFilter = (): FilterPopupItem[] => [
+export const summaryFilter = (): FilterPopupItem<AccountFilterName | 'isDisable'>[] => [
   ...accountFilters(),
   dayFilter('期初日期', 'inTime_start'),
   dayFilter('期末日期', 'inTime_end'),
@@ -57,7 +57,7 @@ export const movementColumns: Column<BalanceMovement>[] = [
   textColumn('备注', 'remark'),
 ]
 
-export const movementFilter = (): FilterPopupItem[] => [
+export const movementFilter = (): FilterPopupItem<AccountFilterName>[] => [
   ...accountFilters(),
   moneyRangeFilter('余额变动', 'money'),
   dateRangeFilter('变动日期', 'inTime'),

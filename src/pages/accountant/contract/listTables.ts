@@ -1,4 +1,4 @@
-import type { ContractRecord, ElevatorTally } from '@/api/accountant/contract'
+import type { ContractFilterName, ContractRecord, ElevatorTally } from '@/api/accountant/contract'
 import type { Direction } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
 import { optionList } from '@/components/dialog/pickLists'
@@ -67,7 +67,7 @@ function columnsOf(direction?: Direction): Column<ContractRecord>[] {
 
 const elevatorTypes = ['客梯', '扶梯', '货梯', '其它'].map((str) => ({ id: str, str }))
 
-function filterOf(types: readonly Reference[], direction?: Direction): FilterPopupItem[] {
+function filterOf(types: readonly Reference[], direction?: Direction): FilterPopupItem<ContractFilterName>[] {
   // The server reads the status and the open amount of either direction under the names of receivables.
   const statuses = direction
     ? [statusFilter(`${natureText(direction)}款状态`, 'receiveStatus', direction)]
@@ -90,7 +90,10 @@ function filterOf(types: readonly Reference[], direction?: Direction): FilterPop
   ]
 }
 
-export function contractTable(types: readonly Reference[], direction?: Direction): TabTable<ContractRecord> {
+export function contractTable(
+  types: readonly Reference[],
+  direction?: Direction,
+): TabTable<ContractRecord, ContractFilterName> {
   return {
     columns: columnsOf(direction),
     shownAtFirst: [direction ? 'status' : 'nature', 'client', 'totalMoney'],

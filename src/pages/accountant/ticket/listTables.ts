@@ -1,6 +1,6 @@
 // The columns, filters and totals of the four tabs of the invoice list.
 
-import type { TicketTab, TitledRow } from '@/api/accountant/ticket'
+import type { TicketFilterName, TicketTab, TitledRow } from '@/api/accountant/ticket'
 import type { TicketListRow } from '@/api/accountant/ticketRecords'
 import { withButtons } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
@@ -71,7 +71,7 @@ const totals: Record<TicketTab, TotalLine[]> = {
   ],
 }
 
-export function ticketTable(tab: TicketTab, kinds: TitledRow[]): TabTable<TicketListRow> {
+export function ticketTable(tab: TicketTab, kinds: TitledRow[]): TabTable<TicketListRow, TicketFilterName> {
   const kindList = withButtons({ ...ticketKindList, dataSource: kinds })
   const filter = [
     typedFilter('票据单位', 'name'),

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { convertAPIResult, type ListRequest } from '@/api/createAPI'
+import { convertAPIResult } from '@/api/createAPI'
 import { type DailyStatisticsRow, getDailyList, getMissList, getPaperList } from '@/api/exam/questionlog'
 import { dateRangeFilter, typedFilter } from '@/components/list/filters'
 import { type SortOption, useList } from '@/components/list/ListView/useList'
@@ -19,7 +19,7 @@ export function sortedBy(rows: readonly DailyStatisticsRow[], order?: string): D
 }
 
 /** The server doesn't sort this list: each page is ordered in itself. */
-function getSortedDailyList({ _sort, ...request }: ListRequest = {}) {
+function getSortedDailyList({ _sort, ...request }: Parameters<typeof getDailyList>[0] = {}) {
   const sorted = convertAPIResult(
     getDailyList,
     (page) => page,
@@ -37,7 +37,7 @@ export function timeSpent(seconds = 0): string {
 /** The three lists of figures. They begin with this month up to today. */
 export function useStatistics() {
   const time = { min: dayjs().startOf('month').unix(), max: dayjs().startOf('day').unix() }
-  const staffAndTime = (nameProp: string) => [
+  const staffAndTime = <Prop extends string>(nameProp: Prop) => [
     typedFilter('员工姓名', nameProp),
     typedFilter('部门', 'team'),
     { ...dateRangeFilter('答题日期', 'time'), defaultValue: () => ({ ...time }) },

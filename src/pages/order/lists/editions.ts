@@ -1,5 +1,7 @@
 // How the three order lists differ.
+
 import type { Reference } from '@/api/createAPI'
+import type { OrderFilterName } from '@/api/order/calls'
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { buttonFilter, flat } from '@/components/list/filters'
@@ -24,7 +26,7 @@ import * as rows from './filters'
 export interface OrderListEdition {
   type: Reference & { id: OrderTypeId }
   icon: string
-  filter: FilterPopupItem[]
+  filter: FilterPopupItem<OrderFilterName>[]
   lines: OrderLine[]
   status(order: OrderRecord): Tag | null
   marks(order: OrderRecord): Tag[]

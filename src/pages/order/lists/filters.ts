@@ -2,12 +2,12 @@
 import type { Reference } from '@/api/createAPI'
 import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
 
-const noOrYes = (label: string, prop: string, no: string, yes: string) =>
+const noOrYes = <Prop extends string>(label: string, prop: Prop, no: string, yes: string) =>
   buttonFilter(label, prop, [
     { id: '0', str: no },
     { id: '1', str: yes },
   ])
-const days = (label: string, prop: string) =>
+const days = <Prop extends string>(label: string, prop: Prop) =>
   flat(dateRangeFilter(label, prop, { placeholders: ['请选择...', '请选择...'], pattern: 'YYYY-MM-DD' }))
 
 export const progress = ({ str }: Reference) => noOrYes('工单状态', 'isOrderStatus', `正在${str}`, `${str}完成`)

@@ -1,5 +1,5 @@
 // The way from a kind of faults down to their orders. Each level hands on all that it was given, and adds its own.
-import type { DrillDownFields, FaultStatisticsRow } from '@/api/statistics/fault'
+import type { DrillDownFields, FaultStatisticsRow, LevelFilterName } from '@/api/statistics/fault'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { dateRangeFilter, flat, typedFilter } from '@/components/list/filters'
 import { plotFilter, wygroupFilter } from '@/features/elevators/fields'
@@ -33,7 +33,7 @@ type Query = QueryTexts<FaultDrillDownQuery>
 
 export interface Level {
   firstColumn: string
-  filter(): FilterPopupItem[]
+  filter(): FilterPopupItem<LevelFilterName>[]
   fields(query: Query): DrillDownFields
   next: LevelPath | 'pages/statistics/fault/orderList'
   /** What the tapped row adds to the query */

@@ -1,4 +1,5 @@
 // Columns, filter and details of each kind of proof.
+import type { ProofFilterName } from '@/api/accountant/cash'
 import type { ProofCandidate } from '@/api/accountant/cashRecords'
 import type { Reference } from '@/api/createAPI'
 import { optionList } from '@/components/dialog/pickLists'
@@ -15,7 +16,7 @@ type Line = LineField<ProofCandidate>
 
 export interface ProofTable {
   columns: Column<ProofCandidate>[]
-  filter: FilterPopupItem[]
+  filter: FilterPopupItem<ProofFilterName>[]
   details: Line[]
 }
 

@@ -1,6 +1,7 @@
 // What the picker shows of the bills of each business line, and of applications.
+
 import type { Direction } from '@/api/accountant/finance'
-import { partsBillDecimals } from '@/api/accountant/ticket'
+import { type ProofFilterName, partsBillDecimals } from '@/api/accountant/ticket'
 import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
@@ -11,11 +12,12 @@ import { dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finan
 import { billDetails, billFilters, projectFilter } from '@/features/finance/proofBills'
 import { day, inYuan, joinNames } from '@/utils/formats'
 import { shiftDecimal } from '@/utils/helpers/number'
+import type { Path } from '@/utils/helpers/value'
 
 interface ProofTable {
   columns: Column<TicketProofCandidate>[]
-  shownAtFirst: string[]
-  filter: (FilterPopupItem | null)[]
+  shownAtFirst: Path<TicketProofCandidate>[]
+  filter: (FilterPopupItem<ProofFilterName> | null)[]
   details: LineField<TicketProofCandidate>[]
 }
 

@@ -7,8 +7,8 @@ import { useSystemStore } from '@/stores/system'
  * What the home page or the panel of a business area shows. The number of unread messages that comes with it counts in
  * the whole app.
  */
-export function usePanel<Answer extends PushBlock>(load: APICall<Record<string, unknown>, Answer>) {
-  return useRecord<Record<string, unknown>, Answer>(async (...call) => {
+export function usePanel<Answer extends PushBlock>(load: APICall<undefined, Answer>) {
+  return useRecord<undefined, Answer>(async (...call) => {
     const answer = await load(...call)
     if (succeeded(answer)) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
     return answer

@@ -1,4 +1,5 @@
 import type { Reference } from '@/api/createAPI'
+import type { ApplicationFilterName } from '@/api/office/application'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { withButtons } from '@/components/dialog/pickLists'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
@@ -10,17 +11,20 @@ import { detailedTypeList, typeList } from '../components/typeTrees'
 export type ListKind = 'mine' | 'apply' | 'send'
 
 const status = choiceFilter('审批进度', 'status.id', OfficeApplicationStatus[EnumValues])
-const applicant: FilterPopupItem = { type: 'text', label: '申请人', prop: 'staff' }
+const applicant: FilterPopupItem<ApplicationFilterName> = { type: 'text', label: '申请人', prop: 'staff' }
 const applied = monthsFilter('申请日期', 'inTime')
 
-const ownItems: Record<ListKind, FilterPopupItem[]> = {
+const ownItems: Record<ListKind, FilterPopupItem<ApplicationFilterName>[]> = {
   mine: [flat(applied), status],
   apply: [status, applicant, flat(applied)],
   send: [applicant, applied, monthsFilter('抄送日期', 'sendTime')],
 }
 
 /** Each list needs rows of its own: the detailed type follows the type that is chosen in its open filter. */
-export function filterOf(kind: ListKind, types: ListModalSettings['dataSource']): FilterPopupItem[] {
+export function filterOf(
+  kind: ListKind,
+  types: ListModalSettings['dataSource'],
+): FilterPopupItem<ApplicationFilterName>[] {
   let typeId: string | undefined
   return [
     { type: 'select', label: '类型', prop: 'type', options: withButtons(typeList('请选择类型', types)) },

@@ -1,6 +1,6 @@
 // What the lists behind a monthly report have in common.
 import type { APICall } from '@/api/createAPI'
-import { orderlist, type ReportKind, type ReportListRequest } from '@/api/statistics/reports'
+import { orderlist, type ReportFilterName, type ReportKind, type ReportListRequest } from '@/api/statistics/reports'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { pickFilter, typedFilter } from '@/components/list/filters'
 import { type ListOptions, useList } from '@/components/list/ListView/useList'
@@ -25,7 +25,7 @@ export const placeFilters = [plotFilter, positionFilter]
 /** The rows of the report that the page was opened for. */
 export function useReportList<Answer extends { list?: object[] }>(
   api: APICall<ReportListRequest, Answer>,
-  filter: FilterPopupItem[],
+  filter: FilterPopupItem<ReportFilterName>[],
   more?: Pick<ListOptions<ReportListRequest, Answer, never, never>, 'sort' | 'accepted'>,
 ) {
   const { id, month } = usePage<ReportOpening>().query

@@ -1,4 +1,4 @@
-import type { StorageBillTotals } from '@/api/storage/bill'
+import type { StorageBillFilterName, StorageBillTotals } from '@/api/storage/bill'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import {
   choiceFilter,
@@ -16,10 +16,10 @@ import { BillReceiveStatus } from '@/utils/enums/accountant/bill'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 
 /** Also those who have left the company have bills. */
-const staffFilter = (label: string, prop: string) =>
+const staffFilter = (label: string, prop: StorageBillFilterName) =>
   pickFilter(label, prop, staffList(wholeCompany, { title: `选择${label}`, paged: true }))
 
-export const billFilter: FilterPopupItem[] = [
+export const billFilter: FilterPopupItem<StorageBillFilterName>[] = [
   choiceFilter('账单状态', 'receiveStatus', BillReceiveStatus[EnumValues]),
   typedFilter('付款单位', 'payer'),
   typedFilter('关联客户', 'client'),
@@ -44,7 +44,7 @@ export const billSorts = defaultOr({
   账单总额正序: 'billMoney asc',
 })
 
-export const deliveryFilter: FilterPopupItem[] = [
+export const deliveryFilter = [
   typedFilter('涉及物料', 'goodsCode'),
   typedFilter('客户', 'client'),
   typedFilter('项目', 'project'),

@@ -15,7 +15,7 @@ import { EnumValues, getEnumById } from '@/utils/enums/EnumMaker'
 import { StorageDeliveryIsFreeTypes, StorageDeliveryTypes } from '@/utils/enums/storage/delivery'
 import { nameOf } from '@/utils/formats'
 
-const filterBy = (goods: string) => [
+const filterBy = (goods: 'goodsList' | 'goodsCode') => [
   typedFilter('流转来源', 'from'),
   choiceFilter('是否有偿', 'isFree', StorageDeliveryIsFreeTypes[EnumValues]),
   typedFilter('客户', 'customer'),

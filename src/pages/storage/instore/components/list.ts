@@ -15,7 +15,7 @@ import { EnumValues } from '@/utils/enums/EnumMaker'
 import { StorageInstoreGoodsCodePaymentType, StorageInstoreTypes } from '@/utils/enums/storage/instore'
 import { nameOf } from '@/utils/formats'
 
-const filterBy = (goods: string) => [
+const filterBy = (goods: 'goodsCodeList' | 'goodsCode') => [
   typedFilter('入库库房', 'store'),
   typedFilter('入库物料', goods),
   typedFilter('入库人', 'staff'),

@@ -1,3 +1,4 @@
+import type { SheetFilterName } from '@/api/storage/sheet'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { choiceFilter, dateRangeFilter, moneyRangeFilter } from '@/components/list/filters'
 import { EnumValues } from '@/utils/enums/EnumMaker'
@@ -9,7 +10,7 @@ import {
 
 export const rangeFilters = [dateRangeFilter('报价日期', 'date'), moneyRangeFilter('报价金额', 'totalPrice')]
 
-export const quotationFilters: FilterPopupItem[] = [
+export const quotationFilters: FilterPopupItem<SheetFilterName>[] = [
   { type: 'text', label: '报价人', prop: 'staff' },
   { type: 'text', label: '项目', prop: 'project' },
   choiceFilter('报价状态', 'status', StorageOffersheetStatus[EnumValues]),

@@ -16,14 +16,14 @@ import {
 import type { Tag } from '@/utils/enums/colors'
 import { day, nameOf } from '@/utils/formats'
 
-const textsBy = (goods: string) => [
+const textsBy = (goods: 'goodsList' | 'goodsCode') => [
   typedFilter('出库库房', 'from'),
   typedFilter('入库库房', 'to'),
   typedFilter('出库物料', goods),
   typedFilter('出库人', 'staff'),
 ]
 
-const filterBy = (goods: string) => [
+const filterBy = (goods: 'goodsList' | 'goodsCode') => [
   ...textsBy(goods),
   days('出库日期', 'date'),
   choiceFilter('是否确认', 'isConfirm', yesOrNo),

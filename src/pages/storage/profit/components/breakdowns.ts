@@ -1,4 +1,4 @@
-import type { ProfitCount } from '@/api/storage/profit'
+import type { ProfitCount, ProfitFilterName } from '@/api/storage/profit'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { numberRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import type { SortOption } from '@/components/list/ListView/useList'
@@ -12,11 +12,11 @@ interface Breakdown {
   /** The field of the summary that counts its rows, and what they are counted in */
   count: ProfitCount
   unit: string
-  filter: FilterPopupItem[]
+  filter: FilterPopupItem<ProfitFilterName>[]
   sort?: SortOption[]
 }
 
-const range = (label: string, prop: string) => numberRangeFilter(label, prop, '值', 2)
+const range = (label: string, prop: ProfitFilterName) => numberRangeFilter(label, prop, '值', 2)
 const profits = [range('预估利润（单位：元）', 'profit'), range('预估利润率（单位：%）', 'profitRate')]
 const totals = [
   range('账单总额', 'billMoney'),

@@ -14,7 +14,7 @@ interface UnfinishedTab {
   type: Reference
   api: typeof getNotFinishList
   /** The last row of its filter */
-  ownFilter: FilterPopupItem
+  ownFilter: FilterPopupItem<'status' | 'score'>
   lines: OrderLine[]
   marks(order: OrderRecord): Tag[]
 }
@@ -25,7 +25,7 @@ const dayLines: OrderLine[] = [
 ]
 const noPhoto: Tag = { str: '无单', class: 'red' }
 
-function lacksFilter(type: Reference, ...lacks: Reference[]): FilterPopupItem {
+function lacksFilter(type: Reference, ...lacks: Reference[]) {
   const choices = [{ id: 'progress', str: `正在${type.str}` }, ...lacks]
   return sentAs(buttonsFilter('工单状态', 'status', choices), (chosen?: Reference[] | null) => chosen?.map(idOf) ?? [])
 }
