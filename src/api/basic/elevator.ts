@@ -1,3 +1,4 @@
+import type { ListSearch } from '../common'
 import { createAPI, type ListRequest, type PagingReply, type Reference, RequestMethods } from '../createAPI'
 import type { OrderRecord, OrderTypeId } from '../order/records'
 
@@ -113,7 +114,26 @@ export interface ElevatorFileEntry {
   topItem?: { name?: string }[]
 }
 
-type Fields = Record<string, unknown>
+interface NewYearSurvey {
+  id?: string
+  type: string
+  /** 1 if it was passed. Only then there are dates. */
+  status: number
+  remark: string
+  testDate?: string
+  nextTestdate?: string
+}
+
+interface NewElevator {
+  plot: Partial<Reference> & { area?: Reference }
+  wygroup: Partial<Reference>
+  elevatorPosition: string
+  clientTeam: Partial<Reference>
+  wbStaff: readonly object[]
+}
+
+/** One path adds the elevator and answers the form's options. */
+type AddStep<Type> = { __type: Type; _from: 'app' }
 type Id = Pick<ElevatorRecord, 'id'>
 
 const { silentSuccess } = createAPI.autoConfig
@@ -146,12 +166,15 @@ export const getOrderList = createAPI<
   Partial<PagingReply<OrderRecord>>
 >(`${path}getOrderList`, silentSuccess)
 export const del = createAPI<Id, unknown>(`${path}del`, true)
-export const addYearSurvey = createAPI<Fields, unknown>(`${path}addYearSurvey`, RequestMethods.upload, true)
+export const addYearSurvey = createAPI<NewYearSurvey, unknown>(`${path}addYearSurvey`, RequestMethods.upload, true)
 export const imageFind = createAPI<Id, ElevatorFileEntry[]>(`${path}imageFind`, silentSuccess)
 export const geolocation = createAPI<Id & { gps: { lng: number; lat: number } }, unknown>(`${path}geolocation`, true)
-export const add = createAPI<Fields, unknown>(`${path}add`, true)
+export const add = createAPI<AddStep<'add'> & NewElevator, unknown>(`${path}add`, true)
 /** The choices of the quick-add form: its plots, or the staff of a department. */
-export const addInit = createAPI<Fields, PagingReply<Fields> | Fields[]>(`${path}add`, silentSuccess)
+export const addInit = createAPI<AddStep<string> & ListSearch & { teamId?: string }, PagingReply<object> | object[]>(
+  `${path}add`,
+  silentSuccess,
+)
 export const edit = createAPI<
   { __type: 'add'; _from: 'app'; elevatorId: string; plotId: string; elevatorPosition: string },
   unknown

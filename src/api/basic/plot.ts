@@ -17,7 +17,7 @@ export interface PlotRecord {
   unitPhone?: string
   /** Shown instead of `unitPhone` when there are any. */
   unitPhoneBox?: string[]
-  gps?: PlotPosition | Record<string, never>
+  gps?: PlotPosition
   /** End of the contract in unix seconds. */
   date?: number
   /** What each maintenance company serves, by the company's id. */
