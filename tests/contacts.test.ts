@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { sentBy } from './steps'
 
 const path = '/weixin/videru.team/'
 
@@ -71,6 +72,23 @@ test('an added person is edited, keeps what was never set, and is deleted', asyn
   await page.getByRole('dialog').getByText('确认').tap()
   await top(page).getByRole('searchbox').waitFor()
   await top(page).getByText('郑小兰').waitFor({ state: 'detached' })
+})
+
+test('days go back as text, and as the empty text where there is none', async () => {
+  const page = await openPage('/pages/user/contact/index')
+  const days = { joinDay: Date.parse('2021-06-01T12:00:00+08:00') / 1000, endLaborDay: 0, endSafeDay: null }
+  const staff = { id: '2', name: '李明', ...days, card: [{ endTime: days.joinDay }, { endTime: 0 }, { code: 'T33' }] }
+  const json = { code: 1, data: { isManager: true, staff } }
+  await page.route(`**${path}getContactInfo`, (route) => route.fulfill({ json }))
+  await top(page).getByText('李明').first().tap()
+  await tapCorner(page, '编辑')
+  await top(page).getByText('有效期至').first().waitFor()
+  expect(await sentBy(page, `${path}editContact`, () => tapCorner(page, '确定'))).toMatchObject({
+    joinDay: '2021-06-01',
+    endLaborDay: '',
+    endSafeDay: '',
+    card: [{ endTime: '2021-06-01' }, { endTime: '' }, { endTime: '' }],
+  })
 })
 
 test('a person that could not be loaded is neither saved nor added anew', async () => {

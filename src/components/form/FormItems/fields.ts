@@ -131,7 +131,7 @@ export function keptValue(field: AnyField, stored: unknown): unknown {
   if (stored === undefined) return 'defaultValue' in field ? defaultValueOf(field) : undefined
   if (field.type === 'switch' && field.numeric && stored !== null) return Number(stored) ? 1 : 0
   if (field.type === 'date' && field.keptAs && stored !== null && stored !== '' && !Number.isNaN(Number(stored))) {
-    return Number(stored) ? dayjs.unix(Number(stored)).format(field.keptAs) : null
+    return Number(stored) ? dayjs.unix(Number(stored)).format(field.keptAs) : defaultValueOf(field)
   }
   return stored
 }

@@ -3,16 +3,13 @@ import { toForm, toRequest } from './staffRecord'
 
 const type = { id: 't', str: '特种设备作业人员证' }
 
-test('an untouched record goes back as it came, days as text and without what only the server may set', () => {
+test('an untouched record goes back as it came, without what only the server may set', () => {
   const stored = {
     id: '2',
     name: '李明',
     duty: '保养',
     password: 'never meant for the phone',
-    joinDay: Date.parse('2021-06-01T00:00:00') / 1000,
-    endLaborDay: 0,
-    endSafeDay: '',
-    card: [{ type, code: 'T33', endTime: 0 }, { type }],
+    card: [{ type, code: 'T33' }],
     inTime: 1,
     upTime: 2,
     isDel: false,
@@ -24,12 +21,6 @@ test('an untouched record goes back as it came, days as text and without what on
     name: '李明',
     duty: '保养',
     moreContact: [],
-    joinDay: '2021-06-01',
-    endLaborDay: '',
-    endSafeDay: '',
-    card: [
-      { type, code: 'T33', endTime: '' },
-      { type, endTime: '' },
-    ],
+    card: [{ type, code: 'T33' }],
   })
 })

@@ -1,5 +1,4 @@
 import type { ContactRecord } from '@/api/user/contact'
-import { day } from '@/utils/formats'
 
 type StoredRecord = ContactRecord & Partial<Record<'inTime' | 'upTime' | 'isDel' | 'client', unknown>>
 
@@ -12,13 +11,7 @@ export function toForm({ password, inTime, upTime, isDel, client, ...staff }: St
   }
 }
 
+/** An empty password leaves the stored one alone. */
 export function toRequest(form: ContactRecord): ContactRecord {
-  return {
-    ...form,
-    password: form.password || undefined,
-    joinDay: day(form.joinDay),
-    endLaborDay: day(form.endLaborDay),
-    endSafeDay: day(form.endSafeDay),
-    card: form.card?.map((card) => ({ ...card, endTime: day(card.endTime) })),
-  }
+  return { ...form, password: form.password || undefined }
 }
