@@ -5,3 +5,14 @@ export function defaultOr(sorts: Record<string, string>, prefix = ''): SortOptio
   const named = Object.entries(sorts).map(([name, value]) => ({ name, str: prefix + name, value }))
   return [{ name: '默认排序', str: '默认排序' }, ...named]
 }
+
+/** Down and up by a field. The control names it, and leaves the order to its mark. */
+export const markedOrders = (str: string, field: string): SortOption[] => [
+  { name: `${str} 降序`, str, value: `${field} desc`, renderClass: 'icon-daoxu1' },
+  { name: `${str} 升序`, str, value: `${field} asc`, renderClass: 'icon-zhengxu' },
+]
+
+/** The same, with the order in words too: "按 录入时间 降序" */
+export function bothOrders(str: string, field: string): SortOption[] {
+  return markedOrders(str, field).map((choice, place) => ({ ...choice, order: place === 0 ? '降序' : '升序' }))
+}

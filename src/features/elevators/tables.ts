@@ -1,16 +1,12 @@
 import type { ElevatorRecord } from '@/api/basic/elevator'
 import type { SortOption } from '@/components/list/ListView/useList'
+import { bothOrders } from '@/components/list/sorts'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { ElevatorRunStatus } from '@/utils/enums/basic/elevator'
 import { colouredBy } from '@/utils/enums/EnumMaker'
 import { day, joinNames } from '@/utils/formats'
 
 // Tables that the pages of elevators, plots and property units share.
-
-export const bothOrders = (str: string, field: string): SortOption[] => [
-  { name: `${str} 降序`, str, order: '降序', value: `${field} desc`, renderClass: 'icon-daoxu1' },
-  { name: `${str} 升序`, str, order: '升序', value: `${field} asc`, renderClass: 'icon-zhengxu' },
-]
 
 /** Of the elevators only those count that the company serves. */
 export function sortOptions(companyId: string): SortOption[] {

@@ -3,7 +3,7 @@ import { convertAPIResult } from '@/api/createAPI'
 import { type DailyStatisticsRow, getDailyList, getMissList, getPaperList } from '@/api/exam/questionlog'
 import { dateRangeFilter, typedFilter } from '@/components/list/filters'
 import { type SortOption, useList } from '@/components/list/ListView/useList'
-import { bothOrders } from '@/features/elevators/tables'
+import { bothOrders } from '@/components/list/sorts'
 
 /** Both directions of each field, given by its label. The control leaves the direction to its mark. */
 function orders(labels: Record<string, string>): SortOption[] {

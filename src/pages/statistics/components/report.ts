@@ -1,6 +1,6 @@
 import type { ShownList, SortOption } from '@/components/list/ListView/useList'
+import { bothOrders } from '@/components/list/sorts'
 import type { LineField } from '@/components/record/RecordLines.vue'
-import { bothOrders } from '@/features/elevators/tables'
 import type { ColorName } from '@/utils/enums/colors'
 
 export interface Figure {

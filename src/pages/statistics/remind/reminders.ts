@@ -1,8 +1,8 @@
 import type { ElevatorRecord } from '@/api/basic/elevator'
 import type { RemindKind } from '@/api/statistics/remind'
 import type { SortOption } from '@/components/list/ListView/useList'
+import { markedOrders } from '@/components/list/sorts'
 import type { LineField } from '@/components/record/RecordLines.vue'
-import { bothOrders } from '@/features/elevators/tables'
 import { day } from '@/utils/formats'
 
 export interface Reminder {
@@ -41,7 +41,5 @@ export function sortChoices({ dateLabel: str, field }: Partial<Reminder> = {}): 
     { name: `${str} 正序`, str, value: `${field} asc`, renderClass: 'icon-zhengxu' },
     { name: `${str} 降序`, str, value: `${field} desc`, renderClass: 'icon-daoxu1' },
   ]
-  // Here the control names the column alone, and leaves the order to its mark.
-  const byEntry = bothOrders('录入时间', 'inTime').map(({ order, ...choice }) => choice)
-  return [{ name: '无排序', value: 'inTime desc' }, ...(field ? byDate : []), ...byEntry]
+  return [{ name: '无排序', value: 'inTime desc' }, ...(field ? byDate : []), ...markedOrders('录入时间', 'inTime')]
 }
