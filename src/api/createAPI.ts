@@ -17,6 +17,10 @@ import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
 export type { Sparse }
 export type UploadFilePart = FilePart
 
+/** Files under the field in which the server looks for them. */
+export const asFileParts = (paths: readonly string[], name = 'file[]'): UploadFilePart[] =>
+  paths.map((uri) => ({ name, uri }))
+
 /** The ways to send a call beside the plain one. */
 export const RequestMethods = EnumMaker(['upload', 'upload2'])
 type RequestMethod = keyof typeof requestFunctions

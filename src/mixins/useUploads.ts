@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { type APIResult, dataOf, type UploadFilePart } from '@/api/createAPI'
+import { type APIResult, asFileParts, dataOf, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { ignorePromiseReject } from '@/utils/helpers/common'
@@ -34,7 +34,7 @@ export function useUploads<Answer>(onStored: (answer: Answer) => void, isPrepari
       hasFailed: false,
       async send() {
         Object.assign(current, { progress: 0, hasFailed: false })
-        const files = current.paths.map((uri) => ({ name: fileKeyName, uri }))
+        const files = asFileParts(current.paths, fileKeyName)
         const onProgress = (ratio: number) => {
           current.progress = ratio
         }

@@ -1,6 +1,6 @@
 // Makers of pick lists: the `options` of a select field, or what `dialogs.pick` takes.
 import { type APIResult, askOnce, type Reference } from '@/api/createAPI'
-import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, getValue } from '@/utils/helpers/value'
+import { buildTreeFromSortedDataBy, flattenTreeBy, getValue, lineageOf } from '@/utils/helpers/value'
 import type { ListReply } from '../list/PagingList/pagingAnswer'
 import type { ListModalSettings } from './ListModal/settings'
 
@@ -70,8 +70,10 @@ export function treeOptions(entries: readonly TreeEntry[] = []): Reference[] {
   // An entry at the top stands below no other, whatever it names as its parent.
   const parentId = (entry: TreeEntry) => (isAtTop(entry) ? undefined : entry.fid)
   const { root } = buildTreeFromSortedDataBy(entries, 'id', parentId, isAtTop)
-  return flattenTreeBy(root, 'children').map((node) => {
-    const way = [node, ...getParentsBy(node, 'parent')].reverse()
-    return { id: node.id, str: way.map(({ raw }) => raw.title).join(' > ') }
-  })
+  return flattenTreeBy(root, 'children').map((node) => ({
+    id: node.id,
+    str: lineageOf(node)
+      .map(({ title }) => title)
+      .join(' > '),
+  }))
 }

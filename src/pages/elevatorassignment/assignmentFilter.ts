@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { Reference } from '@/api/createAPI'
 import type { AssignmentStaff, AssignmentTeam } from '@/api/elevatorassignment'
-import { toReference } from '@/components/dialog/pickLists'
+import { namedList, optionList } from '@/components/dialog/pickLists'
 import type { FilterPopupItem, FilterValues } from '@/components/list/FilterPopup/filterItems'
 import { personText } from '@/features/staff/staffLists'
-import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy } from '@/utils/helpers/value'
+import { buildTreeFromSortedDataBy, flattenTreeBy, lineageOf } from '@/utils/helpers/value'
 import { type AssignmentTree, isTop } from './assignmentTree'
 
 const types: Reference[] = [
@@ -29,8 +29,6 @@ export function assignmentFilter() {
       item.hide = item.prop !== type.id
     },
   }
-  // Only their ends tell long paths of departments apart.
-  const list = { title: '请选择', searchable: true, selectable: true, listItemClass: () => 'whole' }
   const items: FilterPopupItem[] = [
     {
       type: 'checker',
@@ -43,7 +41,7 @@ export function assignmentFilter() {
       type: 'select',
       label: '部门',
       prop: 'team',
-      options: { ...list, listItemText: 'mergeName', dataSource: departments },
+      options: { ...optionList('请选择', departments), searchable: true, listItemText: 'mergeName' },
       valueRender: 'mergeName',
       watchers,
     },
@@ -52,7 +50,7 @@ export function assignmentFilter() {
       label: '人员',
       prop: 'staff',
       hide: true,
-      options: { ...list, listItemText: personText, dataSource: people, resultFormatter: toReference },
+      options: { ...namedList('请选择', people), listItemText: personText },
       valueRender: 'str',
       watchers,
     },
@@ -63,8 +61,8 @@ export function assignmentFilter() {
 function departmentsOf(team: readonly AssignmentTeam[]): object[] {
   const { root } = buildTreeFromSortedDataBy(team, 'id', 'fid', isTop)
   return flattenTreeBy(root, 'children').map((node) => {
-    const path = [node, ...getParentsBy(node, 'parent')].reverse()
-    return { id: node.id, str: node.raw.name, mergeName: path.map(({ raw }) => raw.name).join(' > ') }
+    const path = lineageOf(node)
+    return { id: node.id, str: node.raw.name, mergeName: path.map(({ name }) => name).join(' > ') }
   })
 }
 

@@ -161,6 +161,11 @@ export function getParentsBy<Node>(
   return parents
 }
 
+/** The records from the top of a tree down to the node, its own last. */
+export function lineageOf<Item>(node: TreeNode<Item>): Item[] {
+  return [node, ...getParentsBy(node, 'parent')].reverse().map(({ raw }) => raw)
+}
+
 /** A list of options that is empty at first and fills itself when the call answers. */
 export function asyncArray<Item>(promise: Promise<Item[] | null | undefined>): Item[]
 export function asyncArray<Result, Item>(

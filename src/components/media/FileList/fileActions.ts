@@ -1,5 +1,5 @@
 // What a file list does with files, also for pages that draw rows of their own.
-import type { UploadFilePart } from '@/api/createAPI'
+import { asFileParts, type UploadFilePart } from '@/api/createAPI'
 import type { SharedRefs } from '@/mixins/sharedRef'
 import { plainToast } from '@/platform/feedback'
 import { freeTempPath } from '@/platform/files'
@@ -18,7 +18,7 @@ export function askForFiles(): Promise<string[] | undefined> {
 export async function sendChosenFiles<Result>(send: (parts: UploadFilePart[]) => Promise<Result>) {
   const paths = await askForFiles()
   if (!paths?.length) return undefined
-  const result = await send(paths.map((uri) => ({ name: 'file[]', uri })))
+  const result = await send(asFileParts(paths))
   for (const path of paths) freeTempPath(path)
   return result
 }

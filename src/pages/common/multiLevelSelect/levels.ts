@@ -1,5 +1,5 @@
 import type { LevelRow } from '@/features/common/multiLevelSelect'
-import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, type TreeNode } from '@/utils/helpers/value'
+import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, lineageOf, type TreeNode } from '@/utils/helpers/value'
 
 type PlacedRow = LevelRow & { level: number; title: string }
 export type LevelNode = TreeNode<PlacedRow>
@@ -35,6 +35,7 @@ export function listLevels(levels: Levels, text: string): LevelNode[] {
 
 /** The titles from the top down to the entry. */
 export function pathOf(node: LevelNode): string {
-  const nodes = [node, ...getParentsBy(node, 'parent')].reverse()
-  return nodes.map(({ raw }) => raw.title).join(' - ')
+  return lineageOf(node)
+    .map(({ title }) => title)
+    .join(' - ')
 }

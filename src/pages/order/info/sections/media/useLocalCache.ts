@@ -20,8 +20,6 @@ import { isRefused } from '../../screen/replies'
 /** For what was just taken: milliseconds without progress, after which it stays on the phone. */
 export const shortWait = { request: { timeout: 30_000 } }
 
-export const asFileParts = (paths: string[]) => paths.map((uri) => ({ name: 'file[]', uri }))
-
 /** What waits on the phone for the items of a section, and the way of a new photo or video. */
 export function useLocalCache<Kind extends Media>(allParts: () => CacheParts[]) {
   const dialogs = usePageDialogs()

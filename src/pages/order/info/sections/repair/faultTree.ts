@@ -1,5 +1,5 @@
 import type { ChosenFaultPoint, FaultPoint } from '@/api/order/records'
-import { buildTreeFromSortedDataBy, getParentsBy } from '@/utils/helpers/value'
+import { buildTreeFromSortedDataBy, lineageOf } from '@/utils/helpers/value'
 
 /** The parts with their modules and fault points, and each fault point as it is sent, from the last to the first. */
 export function faultTree(catalogue: readonly FaultPoint[] = []) {
@@ -8,7 +8,7 @@ export function faultTree(catalogue: readonly FaultPoint[] = []) {
   const points = list
     .filter(({ raw }) => Number(raw.level) === 3)
     .map((node): ChosenFaultPoint => {
-      const info = [node, ...getParentsBy(node, 'parent')].reverse().map(({ raw }) => raw)
+      const info = lineageOf(node)
       return { id: node.id, name: node.raw.name, str: info.map(({ name }) => name).join(' - '), info }
     })
   return { parts: root, points: points.reverse() }
