@@ -1,10 +1,12 @@
 // What the card of an order says, for the lists to put together.
+
 import type { Reference } from '@/api/createAPI'
 import type { OrderRecord } from '@/api/order/records'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import type { Tag } from '@/utils/enums/colors'
-import { duration, joinNames } from '@/utils/formats'
+import { day, duration, joinNames } from '@/utils/formats'
 import { hasEnded } from './orderStatus'
+import { elevatorTitle } from './orderTexts'
 
 export type OrderLine = LineField<OrderRecord>
 
@@ -16,9 +18,7 @@ export function progressOf(order: OrderRecord, type: Reference): Tag {
 }
 
 /** 翠湖花园 1幢1单元 */
-export function placeText({ elevator }: OrderRecord): string {
-  return [elevator?.plot?.str, elevator?.info?.position].filter(Boolean).join(' ')
-}
+export const placeText = ({ elevator }: OrderRecord) => elevatorTitle(elevator, ' ')
 
 export const positionLine: OrderLine = { name: '电梯位置:', source: placeText }
 
@@ -29,6 +29,14 @@ export function staffLine(name: string, separator = '，'): OrderLine {
 export function durationLine(type: Reference): OrderLine {
   return { name: `${type.str}耗时:`, prop: 'diffTime', parser: duration, hide: (order) => !hasEnded(order) }
 }
+
+export const dayLines: OrderLine[] = [
+  { name: '开始时间:', prop: 'startTime', parser: day },
+  { name: '结束时间:', prop: 'endTime', parser: day, empty: '尚未结束' },
+]
+
+/** What a card says unless its list words it otherwise */
+export const usualLines = (type: Reference) => [positionLine, staffLine('维保员:'), ...dayLines, durationLine(type)]
 
 const marks = {
   noSheet: { str: '无单 ', class: 'red', applies: ({ image }) => !image?.gdList?.length },

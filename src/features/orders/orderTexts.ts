@@ -1,6 +1,6 @@
 import type { OrderElevator } from '@/api/order/records'
 
 /** 翠湖花园 - 1幢1单元 */
-export function elevatorTitle(elevator?: Pick<OrderElevator, 'plot' | 'info'>): string {
-  return [elevator?.plot?.str, elevator?.info?.position].filter(Boolean).join(' - ')
+export function elevatorTitle(elevator?: Pick<OrderElevator, 'plot' | 'info'>, separator = ' - '): string {
+  return [elevator?.plot?.str, elevator?.info?.position].filter(Boolean).join(separator)
 }

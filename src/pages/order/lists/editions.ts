@@ -6,6 +6,7 @@ import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { buttonFilter, flat } from '@/components/list/filters'
 import { elevatorFilters } from '@/features/elevators/fields'
+import { progressFilter } from '@/features/orders/orderFilters'
 import {
   durationLine,
   marksOf,
@@ -59,7 +60,7 @@ const lastServiceRows = [rows.signature, rows.parts, rows.start, rows.end, rows.
 export const maintenances: OrderListEdition = {
   type: OrderTypes.maintain,
   icon: 'icon-gongzuotai-baoyang',
-  filter: [...elevatorFilters, rows.progress(OrderTypes.maintain), rows.sheetPhoto, rows.lateness, ...lastServiceRows],
+  filter: [...elevatorFilters, progressFilter(OrderTypes.maintain), rows.sheetPhoto, rows.lateness, ...lastServiceRows],
   lines: linesOf(OrderTypes.maintain, ''),
   status: (order) => progressOf(order, OrderTypes.maintain),
   marks: serviceMarks,
@@ -88,7 +89,7 @@ export const repairs: OrderListEdition = {
 
 /** The last rectification counts. */
 function rectificationOf({ status, changeHistory = [] }: OrderRecord): Tag | undefined {
-  const last = changeHistory[changeHistory.length - 1]
+  const last = changeHistory.at(-1)
   if (!last) return status?.id === OrderInspectResult.bad.id ? { str: '待整改', class: 'red' } : undefined
   const state = getEnumById(OrderInspectChangeHistoryStatus, last.status?.id)
   return state && { str: `整改${state.str}`, class: state.class }
@@ -99,7 +100,7 @@ export const inspections: OrderListEdition = {
   icon: 'icon-gongzuotai-xuncha',
   filter: [
     ...elevatorFilters,
-    rows.progress(OrderTypes.inspect),
+    progressFilter(OrderTypes.inspect),
     rows.start,
     rows.farAway,
     rows.completion,

@@ -1,16 +1,11 @@
 // The rows of the order lists' filters. A row that an opener has left out sends nothing.
-import type { Reference } from '@/api/createAPI'
-import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
 
-const noOrYes = <Prop extends string>(label: string, prop: Prop, no: string, yes: string) =>
-  buttonFilter(label, prop, [
-    { id: '0', str: no },
-    { id: '1', str: yes },
-  ])
+import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
+import { noOrYes } from '@/features/orders/orderFilters'
+
 const days = <Prop extends string>(label: string, prop: Prop) =>
   flat(dateRangeFilter(label, prop, { placeholders: ['请选择...', '请选择...'], pattern: 'YYYY-MM-DD' }))
 
-export const progress = ({ str }: Reference) => noOrYes('工单状态', 'isOrderStatus', `正在${str}`, `${str}完成`)
 export const sheetPhoto = noOrYes('工单照片', 'image.gdList', '未上传', '已上传')
 export const signature = noOrYes('物业签字', 'wysign', '未签字', '已签字')
 export const parts = noOrYes('是否更换过配件', 'isParts', '未更换配件', '已更换配件')

@@ -4,6 +4,7 @@ import { getFaultDescriptionList } from '@/api/order/report'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { namedList, several, toReference } from '@/components/dialog/pickLists'
 import { plotList } from '@/features/elevators/fields'
+import { elevatorTitle } from '@/features/orders/orderTexts'
 import { servingStaff, staffList } from '@/features/staff/staffLists'
 
 /** `extra` is its plot. */
@@ -25,7 +26,7 @@ export function elevators(plotId: () => string | undefined): ListModalSettings {
   return {
     ...namedList('请选择', ask),
     enableClearButton: true,
-    listItemText: ({ plot, info }: ElevatorChoice) => [plot?.str, info?.position].filter(Boolean).join(' '),
+    listItemText: (elevator: ElevatorChoice) => elevatorTitle(elevator, ' '),
     listItemNote: ({ status, wygroup }: ElevatorChoice) =>
       (status?.run ? `[${status.run.str}]` : '') + (wygroup?.str ?? ''),
     resultFormatter: chosenElevator,

@@ -1,6 +1,8 @@
 // How the statistics word an order.
+
 import { hasEnded } from '@/features/orders/orderStatus'
 import { type OrderLine, staffLine } from '@/features/orders/orderSummary'
+import { elevatorTitle } from '@/features/orders/orderTexts'
 import { duration, second } from '@/utils/formats'
 import { momentDurationFormat } from '@/utils/helpers/date'
 
@@ -12,7 +14,7 @@ export function paddedDuration(seconds: number | undefined): string {
 
 export const placeLine: OrderLine = {
   name: '电梯位置:',
-  source: ({ elevator }) => [elevator?.plot?.str, elevator?.info?.position].join(''),
+  source: ({ elevator }) => elevatorTitle(elevator, ''),
 }
 
 /** Three characters, spread to the width of four */

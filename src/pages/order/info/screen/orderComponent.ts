@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { OrderRecord } from '@/api/order/records'
+import type { OrderRecord, StaffLog } from '@/api/order/records'
 import { broadcast } from '@/mixins/globalEventHandler'
 import type { OrderState } from './orderState'
 
@@ -26,6 +26,12 @@ export function orderComponent(props: SectionProps) {
     staffLog,
     /** The user only looks on, or their own part has ended. */
     isReadonly: computed(() => !isWorkMode || Boolean(staffLog.value?.endTime)),
+
+    /** The logs of the order with these changes in the user's own */
+    logsWith: (changes: Partial<StaffLog>) => ({
+      ...props.modelValue.order.logs,
+      [staff.id]: { ...staffLog.value, ...changes },
+    }),
 
     /** Tells all screens of the order what the server has confirmed. */
     orderDataUpdate(data: Partial<OrderRecord> = {}): void {

@@ -3,10 +3,16 @@ import type { OrderRecord } from '@/api/order/records'
 import { getNotFinishList, getWaitChangeList } from '@/api/user/msg'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { buttonsFilter, flat, idOf, numberRangeFilter, sentAs } from '@/components/list/filters'
-import { durationLine, marksOf, type OrderLine, positionLine, staffLine } from '@/features/orders/orderSummary'
+import {
+  dayLines,
+  durationLine,
+  marksOf,
+  type OrderLine,
+  positionLine,
+  usualLines,
+} from '@/features/orders/orderSummary'
 import type { Tag } from '@/utils/enums/colors'
 import { OrderTypes } from '@/utils/enums/order/order'
-import { day } from '@/utils/formats'
 
 interface UnfinishedTab {
   tab: string
@@ -19,10 +25,6 @@ interface UnfinishedTab {
   marks(order: OrderRecord): Tag[]
 }
 
-const dayLines: OrderLine[] = [
-  { name: '开始时间:', prop: 'startTime', parser: day },
-  { name: '结束时间:', prop: 'endTime', parser: day, empty: '尚未结束' },
-]
 const noPhoto: Tag = { str: '无单', class: 'red' }
 
 function lacksFilter(type: Reference, ...lacks: Reference[]) {
@@ -37,7 +39,7 @@ function serviceTab(type: Reference): UnfinishedTab {
     type,
     api: getNotFinishList,
     ownFilter: lacksFilter(type, { id: 'wysign', str: '未签字' }, { id: 'image', str: '未上传工单' }),
-    lines: [positionLine, staffLine('维保员:'), ...dayLines, durationLine(type)],
+    lines: usualLines(type),
     marks(order) {
       if (!order.image?.gdCount) return [...marksOf(order, 'unsigned'), noPhoto]
       return order.wysign ? [] : marksOf(order, 'unsigned')

@@ -1,0 +1,12 @@
+// Filter rows that the lists of orders in several areas share.
+import type { Reference } from '@/api/createAPI'
+import { buttonFilter } from '@/components/list/filters'
+
+export const noOrYes = <Prop extends string>(label: string, prop: Prop, no: string, yes: string) =>
+  buttonFilter(label, prop, [
+    { id: '0', str: no },
+    { id: '1', str: yes },
+  ])
+
+export const progressFilter = ({ str }: Reference) => noOrYes('工单状态', 'isOrderStatus', `正在${str}`, `${str}完成`)
+export const signedFilter = noOrYes('签字', 'wysign', '未签', '已签')
