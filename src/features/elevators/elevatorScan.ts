@@ -13,15 +13,19 @@ export const canScan = Platform.APP
 export function useElevatorScan() {
   const elevator = shallowRef<ElevatorRecord | null>(null)
   const scanElevator = useAction(async () => {
-    const content = await readCode()
-    if (!content) return
-    elevator.value = dataOf(await getElevator({ content })) ?? null
+    elevator.value = (await findByScan()) ?? null
   })
   return { elevator, scanElevator }
 }
 
+/** Nothing when the user gave up, or has been told why there is none. */
+export async function findByScan(): Promise<ElevatorRecord | undefined> {
+  const content = await readCode()
+  return content ? dataOf(await getElevator({ content })) : undefined
+}
+
 /** Empty when the user gave up or the camera failed. */
-export async function readCode(): Promise<string> {
+async function readCode(): Promise<string> {
   try {
     return (await scan()).result
   } catch (reason) {
