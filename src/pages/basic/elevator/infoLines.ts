@@ -64,7 +64,7 @@ export const insuranceLines: LineField<ElevatorInsurance>[] = [
 
 /** The insurance in force */
 export function insuranceOf({ elevatorSafeBox, elevatorSafe }: ElevatorRecord): ElevatorInsurance {
-  return (elevatorSafeBox?.length ? elevatorSafeBox[elevatorSafeBox.length - 1] : elevatorSafe) ?? {}
+  return elevatorSafeBox?.at(-1) ?? elevatorSafe ?? {}
 }
 
 /** Each kind of elevator has only some of them. */

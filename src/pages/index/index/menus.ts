@@ -1,4 +1,6 @@
+import { getList } from '@/api/common'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { useRecord } from '@/mixins/useRecord'
 import { openAddress } from '@/utils/helpers/openPage'
 
 /**
@@ -12,3 +14,6 @@ export function useMenuOpener(whereStorageWent: string): (item: { appPage?: stri
     else openAddress(appPage)
   }
 }
+
+/** All menus that the server grants the user. */
+export const useMenuTree = () => useRecord((_, ...options) => getList({ name: 'permission' }, ...options))

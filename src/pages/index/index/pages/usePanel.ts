@@ -1,4 +1,4 @@
-import { type APICall, succeeded } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
 import type { PushBlock } from '@/api/home'
 import { useRecord } from '@/mixins/useRecord'
 import { useSystemStore } from '@/stores/system'
@@ -8,9 +8,7 @@ import { useSystemStore } from '@/stores/system'
  * the whole app.
  */
 export function usePanel<Answer extends PushBlock>(load: APICall<undefined, Answer>) {
-  return useRecord<undefined, Answer>(async (...call) => {
-    const answer = await load(...call)
-    if (succeeded(answer)) useSystemStore().updateUnreadCount(answer.response.data?.unreadPushCount)
-    return answer
+  return useRecord(load, undefined, {
+    onLoaded: ({ unreadPushCount }) => useSystemStore().updateUnreadCount(unreadPushCount),
   })
 }

@@ -41,7 +41,7 @@ function commonParts(record: RepairOverviewRecord) {
   const notes = remark
     .filter((note) => note && Object.keys(note).length > 0)
     .map((note) => ({ text: note.remark ?? '', staff: nameOf(note.staff), time: minute(note.time) }))
-  const last = notes[notes.length - 1]
+  const last = notes.at(-1)
   return {
     id: record.id,
     elevatorId: record.elevator?.id,

@@ -31,7 +31,7 @@ const resultColors: Record<string, ColorName | undefined> = {
 
 function rectificationOf({ changeHistory = [], score, inspectitems }: OrderRecord): Tag | undefined {
   if (changeHistory.length > 0) {
-    const status = changeHistory[changeHistory.length - 1]?.status
+    const status = changeHistory.at(-1)?.status
     return { str: `整改${status?.str ?? ''}`, class: getEnumById(OrderInspectChangeHistoryStatus, status?.id)?.class }
   }
   const hasFailed = !isEmptyInput(score) && Number(score) < Number(inspectitems?.critical)
