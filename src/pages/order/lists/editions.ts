@@ -48,6 +48,7 @@ function linesOf(type: Reference, notStarted: string, ...moreStaff: OrderLine[])
     ...moreStaff,
     {
       name: '工单时间:',
+      class: 'period',
       source: ({ startTime, endTime }) => `${moment(startTime) || notStarted} ~ ${moment(endTime) || '尚未结束'}`,
     },
     durationLine(type),
