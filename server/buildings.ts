@@ -127,7 +127,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
       address,
       chargeMan,
       phone,
-      unitPhone: phone.replace('139', '0571-86'),
+      unitPhone: phone.replace('13900', '0571-86'),
       plot: 0,
       elevator: {},
       client: [{ id: client.id, wbChargeMan: [refer(manager)] }],

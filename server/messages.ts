@@ -2,6 +2,7 @@ import type { EnumKeys } from '../src/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '../src/utils/enums/office/application'
 import { OrderInspectChangeHistoryStatus } from '../src/utils/enums/order/inspectChange'
 import { PushMessageTypes, PushTypes } from '../src/utils/enums/push'
+import { annualTestNotice } from './areas/annualTest'
 import { cashNotice, dailyReportNotice, loanNotice } from './areas/cash/pushed'
 import { now, timeOf, timeText } from './clock'
 import { Collection } from './collection'
@@ -57,10 +58,10 @@ const sent: Record<string, { [Name in TypeName]?: Fields | ((company: Company) =
     user_order_repairassign_assign: report,
     system_maintain_require_today: dueNotice(0),
     system_repair_overview_severe_sent: lateRepair('severe'),
-    user_order_repairassign_wygroup: { ...report, staff: person('钱国庆'), wygroup: { str: '万和物业服务有限公司' } },
+    user_order_repairassign_wygroup: { ...report, staff: person('吴晓东'), wygroup: { str: '江畔物业管理有限公司' } },
     user_inspect_changehistory_require: { ...inspection, score: 78 },
     user_order_signature_complete: { ...order, orderType: 'maintain', type: '保养' },
-    system_elevator_annual_test_notice: { count: 3, expireCount: 1, selfTestCount: 2, selfTestExpireCount: 0 },
+    system_elevator_annual_test_notice: annualTestNotice,
     system_order_today: unfinishedNotice,
     system_maintain_today: dayNotice,
     system_maintain_exceed: overdueNotice,

@@ -28,7 +28,7 @@ test('a manager goes from the month down to single orders, and reads the charts 
   const month = timeText(now() - 45 * 86400).slice(0, 7)
   const app = await openPage('/pages/index/index/pages/videruEntry')
   await app.clock.setSystemTime(`${month}-15T12:00:00+08:00`)
-  await tap(app, '工单耗时')
+  await tap(app, '月度报表')
   await sees(app, `${month.replace('-', '年')}月`)
   await tap(app, '保养报表')
   await sees(app, /分钟\d\d秒/)

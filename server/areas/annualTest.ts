@@ -5,19 +5,26 @@ import type { Operations } from '../operation'
 
 const month = 30 * 86400
 
-/** The yearly inspections and self-tests that are due within a month, or overdue. */
-export default function annualTest({ plots, elevators }: Company): Operations {
-  function dueIn(scope: string) {
-    const field = scope.startsWith('self') ? 'nextSelfTestDate' : 'nextTestdate'
-    const [from, to] = /over$/i.test(scope) ? [0, now()] : [now(), now() + month]
-    return elevators.rows.filter(({ check }) => {
-      const date = check?.[field] ?? 0
-      return date > from && date <= to
-    })
-  }
+/** The elevators whose yearly inspection or self-test is due within a month, or overdue. */
+function dueIn({ elevators }: Company, scope: string) {
+  const field = scope.startsWith('self') ? 'nextSelfTestDate' : 'nextTestdate'
+  const [from, to] = /over$/i.test(scope) ? [0, now()] : [now(), now() + month]
+  return elevators.rows.filter(({ check }) => {
+    const date = check?.[field] ?? 0
+    return date > from && date <= to
+  })
+}
 
+export const annualTestNotice = (company: Company) => ({
+  count: dueIn(company, 'test').length,
+  expireCount: dueIn(company, 'over').length,
+  selfTestCount: dueIn(company, 'selfTest').length,
+  selfTestExpireCount: dueIn(company, 'selfTestOver').length,
+})
+
+export default function annualTest(company: Company): Operations {
   function plotsOf(due: ReturnType<typeof dueIn>) {
-    return plots.rows
+    return company.plots.rows
       .map(({ id, name, wygroup }) => {
         const own = due.filter(({ plot }) => plot.id === id)
         const nextTestData = Math.min(...own.map(({ check }) => check?.nextTestdate ?? 0))
@@ -29,7 +36,7 @@ export default function annualTest({ plots, elevators }: Company): Operations {
 
   return {
     '/weixin/videru.wxmsg/getElevatorAnnualTestList': ({ data: { __type, __scope, plotId, ...page } }) => {
-      const due = dueIn(__scope)
+      const due = dueIn(company, __scope)
       const rows = __type === 'plot' ? plotsOf(due) : due.filter(({ plot }) => plot.id === plotId)
       return pageOf<object>(rows, page)
     },

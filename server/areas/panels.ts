@@ -39,9 +39,9 @@ export const panels: Record<string, (staff: Staff) => object> = {
   videru: (): VideruAnswer => ({
     menus: [...menusIn('工单管理'), ...menusIn('基础信息')],
     statisticsMenus: [
-      tile('到期提醒', 'red', 'icon-riqitixing', 'pages/statistics/remind/index'),
+      tile('日期统计', 'red', 'icon-riqitixing', 'pages/statistics/remind/index'),
       tile('电梯故障统计', 'orange', 'icon-guzhangtongji', 'pages/statistics/fault/index'),
-      tile('工单耗时', 'cyan', 'icon-gongdanhaoshi', 'pages/statistics/reports/index'),
+      tile('月度报表', 'cyan', 'icon-yuedubaobiao', 'pages/statistics/reports/index'),
     ],
   }),
   storage: (): StorageAnswer => ({
