@@ -1,6 +1,8 @@
 import type { Page, Request } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { entryPage, type PagePath, pageTitles } from '@/config/pages'
+import { EnumKeys } from '@/utils/enums/EnumMaker'
+import { PushMessageTypes } from '@/utils/enums/push'
 import { openApp, signIn, topPage } from '../browser'
 import { productionBuild } from '../production'
 import { addressOf, type Tap, ways } from './ways'
@@ -113,4 +115,27 @@ describe('every page of the production build opens on the records of the stand-i
       watcher = watch(app)
     }
   })
+})
+
+test('every kind of push message opens a page that knows its record', { timeout: 600_000 }, async () => {
+  const list = 'pages/index/index/pages/pushList'
+  const app = await openMenuOfAll()
+  // So tall that all of them are loaded and drawn.
+  await app.setViewportSize({ width: 390, height: 12_000 })
+  const { faults, rest } = watch(app)
+  await open(app, list, rest)
+  const cards = app.locator(`[data-page="${list}"] .message`).filter({ hasNotText: /余额不足提醒|停电/ })
+  await expect.poll(() => cards.count(), { timeout: 20_000 }).toBe(PushMessageTypes[EnumKeys].length - 1)
+
+  const opened = topPage(app).and(app.locator(`:not([data-page="${list}"])`))
+  for (const card of await cards.all()) {
+    const title = await card.locator('b').innerText()
+    await card.dispatchEvent('click')
+    await opened.waitFor()
+    await rest()
+    expect.soft(faults.splice(0), title).toEqual([])
+    expect.soft(await opened.innerText(), title).not.toMatch(badWords)
+    await opened.locator('> .bar .back').dispatchEvent('click')
+    await opened.waitFor({ state: 'detached' })
+  }
 })
