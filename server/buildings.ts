@@ -2,7 +2,7 @@ import type { ElevatorInfo, ElevatorRecord } from '../src/api/basic/elevator'
 import type { OrderRecord, OrderTypeId } from '../src/api/order/records'
 import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
-import { now, timeOf } from './clock'
+import { dayOf, now, timeOf, timeOn } from './clock'
 import { Collection } from './collection'
 import type { Staff } from './people'
 import { type Reference, refer } from './reference'
@@ -236,14 +236,19 @@ function usage(index: number) {
     (index % 29 === 7 && ElevatorRunStatus.need_repair) ||
     (index % 31 === 11 && ElevatorRunStatus.unable) ||
     ElevatorRunStatus.normal
-  const maintained = 1 + ((index * 7) % 18)
+  // Some of the work that is due today has been done in the last hours.
+  const hoursAgo = (least: number) => now() - (least + (index % 4)) * 3600 - (index % 50) * 60
+  const daysAgo = 1 + ((index * 7) % 18)
+  const isAtHand = run === ElevatorRunStatus.normal && index > 10
+  const maintained = isAtHand && daysAgo === 15 && index % 5 < 2 ? hoursAgo(2) : timeOf('09:30', daysAgo)
+  const repaired = isAtHand && index % 90 === 14 ? hoursAgo(5) : timeOf('14:10', 1 + ((index * 11) % 200))
   return {
     inTime: Date.parse('2025-04-02') / 1000 + index * 3600,
     status: { run: { id: run.id, str: run.str } },
     stopMaintain: index % 37 === 9 ? 1 : 0,
-    lastMaintain: index % 19 === 4 ? undefined : { time: timeOf('09:30', maintained) },
-    nextMaintain: timeOf('00:00', maintained - 15),
-    lastRepair: index % 3 === 0 ? { time: 0 } : { time: timeOf('14:10', 1 + ((index * 11) % 200)) },
+    lastMaintain: index % 19 === 4 ? undefined : { time: maintained },
+    nextMaintain: timeOn(dayOf(maintained)) + 15 * day,
+    lastRepair: { time: index % 3 === 0 ? 0 : repaired },
     lastInspectTime: index % 97 === 6 ? undefined : timeOf('10:20', 1 + ((index * 13) % 90)),
     orderStatus: { maintain: null, repair: null, inspect: null },
   }

@@ -1,6 +1,6 @@
 import { createBuildings } from './buildings'
 import { Collection } from './collection'
-import type { Department, Staff } from './people'
+import { type Department, keepsStores, type Staff, storekeepersPlace } from './people'
 import { refer } from './reference'
 import { Sessions } from './sessions'
 
@@ -54,7 +54,7 @@ export function createCompany() {
 
   const manager = places.add({ name: '部门经理' })
   const mechanic = places.add({ name: '维保工' })
-  const storekeeper = places.add({ name: '库管员' })
+  const storekeeper = places.add({ name: storekeepersPlace })
 
   const openArea = (aid: string, pid: string, mergename: string) =>
     areas.add({ aid, pid, level: mergename.split(',').length, mergename })
@@ -109,7 +109,12 @@ export function createCompany() {
 
   /** The paths and permission keys that only managers may use. An area adds its own. */
   const managersOnly = [/^\/weixin\/videru\.basic\..+\/(add|edit|del)$/, /^\/special\/v6\/storage\//]
-  const mayUse = (member: Staff, key: string) => member.isManager || !managersOnly.some((keys) => keys.test(key))
+  /** Of those, what the storekeeper needs too: prices, the catalogue and the suppliers */
+  const storekeepersToo = /^\/special\/v6\/storage\/|^\/v6\/weixin\.storage\.(goodscode|supplier)\//
+  const mayUse = (member: Staff, key: string) =>
+    member.isManager ||
+    (keepsStores(member) && storekeepersToo.test(key)) ||
+    !managersOnly.some((keys) => keys.test(key))
 
   return { departments, places, staff, areas, ...buildings, sessions: new Sessions(staff), managersOnly, mayUse }
 }

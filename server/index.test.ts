@@ -81,6 +81,24 @@ test('people see the messages of the areas open to them, and one number of unrea
   expect((await list(manager)).list[0].read).toBe(false)
 })
 
+test.for([
+  { who: 'the manager', mobile: '13800000001', panels: 6, profit: true, prices: true, leave: true },
+  { who: 'a mechanic', mobile: '13800000002', panels: 3, profit: false, prices: false, leave: true },
+  { who: 'another mechanic', mobile: '13800000004', panels: 3, profit: false, prices: false, leave: false },
+  { who: 'the storekeeper', mobile: '13800000005', panels: 2, profit: false, prices: true, leave: false },
+])('$who is offered and told what concerns them', async ({ who: _, mobile, ...expected }) => {
+  const member = await signIn(mobile)
+  const ask = async (fields: object) => (await call('/weixin/videru.main/index', fields, member)).data
+  const right = '/special/v6/storage/allowViewBasePrice'
+  const rights = await call('/weixin/common/getList', { name: 'permission', target: [right] }, member)
+  expect({
+    panels: (await ask({})).entries.length,
+    profit: JSON.stringify(await ask({ __type: 'storage' })).includes('storage/profit'),
+    prices: rights.data[right],
+    leave: JSON.stringify(await ask({ __type: 'oa', __action: 'pushList' })).includes('年假'),
+  }).toEqual(expected)
+})
+
 test('an area puts its own figures on a panel, but not into its messages', async () => {
   const operate = joinAreas({
     home: home(createCompany()),

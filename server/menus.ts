@@ -1,12 +1,19 @@
 import type { PagePath } from '../src/config/pages'
-import type { Staff } from './people'
+import { keepsStores, type Staff } from './people'
+
+type Audience = (staff: Staff) => boolean
+const everybody: Audience = () => true
+const managers: Audience = ({ isManager }) => isManager
+const fieldStaff: Audience = (staff) => !keepsStores(staff)
 
 /** The former home of the storage is still listed, though it is no page of the app any more. */
-type Entry = [title: string, icon: string, page: PagePath | `${PagePath}?${string}` | 'pages/storage/index/index']
+type Address = PagePath | `${PagePath}?${string}` | 'pages/storage/index/index'
+type Entry = [title: string, icon: string, page: Address, isFor?: Audience]
 
-const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = [
+const features: { title: string; isFor?: Audience; entries: Entry[] }[] = [
   {
     title: '工单管理',
+    isFor: fieldStaff,
     entries: [
       ['保养计划', 'icon-baoyangjihua', 'pages/maintain/index'],
       ['保养工单', 'icon-gongzuotai-baoyang', 'pages/order/maintain/index'],
@@ -23,7 +30,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['电梯', 'icon-dianti', 'pages/basic/elevator/index'],
       ['小区', 'icon-xiaoqu', 'pages/basic/plot/index'],
       ['物业', 'icon-wuye', 'pages/basic/wygroup/index'],
-      ['电梯分配', 'icon-diantifenpei', 'pages/elevatorassignment/index'],
+      ['电梯分配', 'icon-diantifenpei', 'pages/elevatorassignment/index', fieldStaff],
     ],
   },
   {
@@ -43,7 +50,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
       ['库位库存', 'icon-liebiao1', 'pages/storage/storeShelfGoods/index'],
       ['我的库存', 'icon-geren', 'pages/storage/storeStatistics/mine'],
       ['物料账单', 'icon-zhangdan', 'pages/storage/bill/index'],
-      ['销售利润', 'icon-lirun', 'pages/storage/profit/index'],
+      ['销售利润', 'icon-lirun', 'pages/storage/profit/index', managers],
     ],
   },
   {
@@ -63,7 +70,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
   },
   {
     title: '销售管理',
-    managersOnly: true,
+    isFor: managers,
     entries: [
       ['拜访记录', 'icon-baifang', 'pages/saleService/followup/index'],
       ['销售项目', 'icon-xiangmu', 'pages/saleService/project/index'],
@@ -73,7 +80,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
   },
   {
     title: '安装管理',
-    managersOnly: true,
+    isFor: managers,
     entries: [
       ['安装项目', 'icon-xiangmu', 'pages/saleService/project/index?role=installService'],
       ['安装分项', 'icon-gongchengjinhang', 'pages/saleService/project/install/list'],
@@ -83,7 +90,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
   },
   {
     title: '资金财务',
-    managersOnly: true,
+    isFor: managers,
     entries: [
       ['合同', 'icon-hetong', 'pages/accountant/contract/index'],
       ['账单', 'icon-zhangdan', 'pages/accountant/bill/index'],
@@ -97,7 +104,7 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
   },
   {
     title: '统计报表',
-    managersOnly: true,
+    isFor: managers,
     entries: [
       ['月度报表', 'icon-yuedubaobiao', 'pages/statistics/reports/index'],
       ['电梯故障统计', 'icon-guzhangtongji', 'pages/statistics/fault/index'],
@@ -107,25 +114,23 @@ const features: { title: string; managersOnly?: boolean; entries: Entry[] }[] = 
   },
 ]
 
-const groups = features.map(({ title, managersOnly, entries }, group) => ({
-  title,
-  managersOnly,
-  subMenu: entries.map(([name, remark, page], place) => ({
-    id: `e0${(group * 100 + place + 1).toString().padStart(22, '0')}`,
-    title: name,
+function groupsOf(staff: Staff) {
+  return features.map(({ title, isFor: groupIsFor = everybody, entries }, group) => ({
+    title,
     isMenu: true,
-    remark,
-    appPage: `/${page}`,
-  })),
-}))
+    subMenu: entries.flatMap(([name, remark, page, isFor = groupIsFor], place) => {
+      const id = `e0${(group * 100 + place + 1).toString().padStart(22, '0')}`
+      return isFor(staff) ? { id, title: name, isMenu: true, remark, appPage: `/${page}` } : []
+    }),
+  }))
+}
 
 /** The features that somebody may use, as groups of menu entries. */
 export function menusOf(staff: Staff) {
-  const granted = groups.filter(({ managersOnly }) => staff.isManager || !managersOnly)
-  return { subMenu: granted.map(({ title, subMenu }) => ({ title, isMenu: true, subMenu })) }
+  return { subMenu: groupsOf(staff).filter(({ subMenu }) => subMenu.length > 0) }
 }
 
-/** The entries of one group, as the panels of the business areas list them. */
-export function menusIn(title: string) {
-  return groups.find((group) => group.title === title)?.subMenu ?? []
+/** Their entries of some groups, as the panels of the business areas list them. */
+export function menusIn(staff: Staff, ...titles: string[]) {
+  return groupsOf(staff).flatMap(({ title, subMenu }) => (titles.includes(title) ? subMenu : []))
 }

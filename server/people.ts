@@ -33,3 +33,6 @@ export interface Staff {
   appleBindInfo: Binding | null
   exam: { favorite: string[] }
 }
+
+export const storekeepersPlace = '库管员'
+export const keepsStores = ({ place }: Staff) => place?.str === storekeepersPlace

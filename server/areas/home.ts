@@ -2,11 +2,13 @@ import type { Company } from '../company'
 import { menusOf } from '../menus'
 import { Messages } from '../messages'
 import { type Operations, refuse } from '../operation'
-import type { Staff } from '../people'
+import { keepsStores, type Staff } from '../people'
 import { panels } from './panels'
 
-const mechanicsEntries = ['videru', 'storage', 'oa']
-const managersEntries = [...mechanicsEntries, 'accountant', 'saleService', 'installService']
+function entriesOf(staff: Staff): string[] {
+  if (staff.isManager) return ['videru', 'storage', 'oa', 'accountant', 'saleService', 'installService']
+  return keepsStores(staff) ? ['storage', 'oa'] : ['videru', 'storage', 'oa']
+}
 
 export default function home(company: Company): Operations {
   const { elevators } = company
@@ -21,7 +23,7 @@ export default function home(company: Company): Operations {
   return {
     '/weixin/videru.main/index': ({ data, staff }) => {
       const { __type: area, __action: action } = data
-      const entries = staff.isManager ? managersEntries : mechanicsEntries
+      const entries = entriesOf(staff)
       const areas = entries.map((entry) => entry.toLowerCase())
       if (area && !areas.includes(area)) refuse('权限不足', 403)
 

@@ -75,7 +75,7 @@ export default function wygroup({ wygroups, plots, staff, areas }: Company): Ope
         plot,
         name: `${plot.str}电梯维护保养合同`,
         chargeMan: refer(staff.rows[0]!),
-        elevatorCount: 3,
+        elevatorCount: plots.find(plot.id).allElevator,
         maintainSpace: '15天',
         type: { id: '1', str: '半包' },
         startTime: Date.parse('2025-07-01') / 1000,

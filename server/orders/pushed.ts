@@ -1,8 +1,9 @@
-// What the daily push messages tell of the plan and the orders.
+// What the push messages tell of the plan and the orders.
 import { now, timeOf, timeText } from '../clock'
 import type { Company } from '../company'
 import { ordersOf } from '.'
-import { inList } from './order'
+import { knownOrders } from './known'
+import { inList, type Order } from './order'
 import { countsOn, inState, plansOf } from './plan'
 import { overdueOf, runningRepairs, unfinishedToday } from './unfinished'
 
@@ -38,4 +39,35 @@ export function unfinishedNotice(company: Company) {
 export const lateRepair = (grade: 'general' | 'severe') => (company: Company) => {
   const order = runningRepairs(ordersOf(company)).find((one) => overdueOf(one) === grade)
   return { repairOrder: order && inList(order) }
+}
+
+/** What every message about an order has: its place, and the mechanics of its elevator, to whom it goes */
+function about({ id, elevator }: Order, { elevators }: Company) {
+  const position = `${elevator.plot?.str} ${elevator.info?.position}`
+  return { id, position, concerns: elevators.rows.find((one) => one.id === elevator.id)?.clientgroup.staff ?? [] }
+}
+
+export const pushedOrder = (name: keyof typeof knownOrders) => (company: Company) => {
+  const order = ordersOf(company).find(knownOrders[name])
+  const { clientgroup, endTime, diffTime, score } = order
+  const length = `${Math.round(diffTime / 60)}分钟`
+  return { ...about(order, company), staff: clientgroup.staff, time: endTime, diffTime: length, score }
+}
+
+export function pushedRectification(company: Company) {
+  const order = ordersOf(company).find(knownOrders.rectifiedInspection)
+  const { staff, time } = order.changeHistory![0]!
+  return { ...about(order, company), staff, time }
+}
+
+/** Of the reported fault, with one of the people who have to do with it */
+export const pushedReport = (who: 'manager' | 'reporter' | 'mechanic') => (company: Company) => {
+  const order = ordersOf(company).find(knownOrders.report)
+  const known = about(order, company)
+  const people = {
+    manager: company.staff.rows[0]?.name,
+    reporter: order.report?.name,
+    mechanic: known.concerns[0]?.str,
+  }
+  return { ...known, staff: people[who], wygroup: order.elevator.wygroup, time: order.inTime }
 }

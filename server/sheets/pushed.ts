@@ -5,7 +5,7 @@ import { sheetsOf, showSheet } from '.'
 /** What a push message tells of the first, second … sheet of a kind. */
 export const pushedSheet = (kind: SheetKind, place: number) => (company: Company) => {
   const sheet = sheetsOf(company)[kind].rows[place - 1]!
-  const { id, staff, status, project, totalPrice, goodsCodeList, approval, inTime } = sheet
+  const { id, staff, status, project, totalPrice, goodsCodeList, approval, send, inTime } = sheet
   return {
     id,
     staff,
@@ -17,5 +17,6 @@ export const pushedSheet = (kind: SheetKind, place: number) => (company: Company
     goodsCodeCount: goodsCodeList.length,
     totalNumber: showSheet(company, sheet).totalNumber,
     time: inTime,
+    concerns: [staff, ...approval.currentState.history, ...send.currentState.history],
   }
 }

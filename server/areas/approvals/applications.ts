@@ -1,5 +1,5 @@
 import { TicketKinds } from '../../../src/utils/enums/accountant/ticketFields'
-import { timeOf, timeText } from '../../clock'
+import { dayOf, timeOf } from '../../clock'
 import type { Company } from '../../company'
 import { idOf } from '../../ids'
 import type { Staff } from '../../people'
@@ -9,10 +9,9 @@ import { shared } from '../../shared'
 import { approvalTypesOf, participant } from './approvalTypes'
 import { Applications } from './lifecycle'
 
-const dayOf = (daysAgo: number) => timeText(timeOf('12:00', daysAgo)).slice(0, 10)
 const absence = (daysAgo: number, days: number) => ({
-  startTime: { time: dayOf(daysAgo), type: 'AM' },
-  endTime: { time: dayOf(daysAgo - days + 1), type: 'PM' },
+  startTime: { time: dayOf(timeOf('12:00', daysAgo)), type: 'AM' },
+  endTime: { time: dayOf(timeOf('12:00', daysAgo - days + 1)), type: 'PM' },
 })
 
 /** Applications of each kind and in each state. Push messages point to the first, the fourth and the fifth. */
