@@ -2,7 +2,7 @@ import type { ElevatorInfo, ElevatorRecord } from '../src/api/basic/elevator'
 import type { OrderRecord, OrderTypeId } from '../src/api/order/records'
 import { ElevatorRunStatus, ElevatorType } from '../src/utils/enums/basic/elevator'
 import type { EnumKeys } from '../src/utils/enums/EnumMaker'
-import { dayOf, now, timeOf, timeOn } from './clock'
+import { day, dayOf, now, timeOf, timeOn } from './clock'
 import { Collection } from './collection'
 import type { Staff } from './people'
 import { type Reference, refer } from './reference'
@@ -102,7 +102,6 @@ const units = [
 ]
 const words = ['晴川', '云杉', '枫桥', '清溪', '松风', '明月', '兰亭', '望江', '锦绣', '听泉']
 const brands = ['合擎', '立岳', '远岚', '捷衡']
-const day = 86400
 
 interface Surroundings {
   client: Reference

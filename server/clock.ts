@@ -1,6 +1,9 @@
 /** The company's own time zone, whatever the machine's. */
 const offset = 8 * 3600
 
+/** In seconds */
+export const day = 86400
+
 /** Unix seconds */
 export const now = () => Math.floor(Date.now() / 1000)
 
@@ -8,7 +11,7 @@ export const now = () => Math.floor(Date.now() / 1000)
 export function timeOf(timeOfDay: string, daysAgo = 0): number {
   const [hours, minutes] = timeOfDay.split(':').map(Number)
   const local = now() + offset
-  return local - (local % 86400) - daysAgo * 86400 + hours! * 3600 + minutes! * 60 - offset
+  return local - (local % day) - daysAgo * day + hours! * 3600 + minutes! * 60 - offset
 }
 
 const datePattern = /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?)(?:[ T](\d\d?):(\d\d)(?::(\d\d))?)?)?$/
@@ -17,14 +20,14 @@ const datePattern = /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?)(?:[ T](\d\d?):(\d\d)(?::(
 export function spanOf(text: unknown): { first: number; last: number } | undefined {
   const parts = datePattern.exec(String(text))?.slice(1).filter(Boolean).map(Number)
   if (!parts) return undefined
-  const seconds = ([year, month, day = 1, ...time]: number[]) =>
-    Date.UTC(year!, month! - 1, day, ...time) / 1000 - offset
+  const seconds = ([year, month, date = 1, ...time]: number[]) =>
+    Date.UTC(year!, month! - 1, date, ...time) / 1000 - offset
   return { first: seconds(parts), last: seconds([...parts.slice(0, -1), parts.at(-1)! + 1]) - 1 }
 }
 
 /** Of a day such as "2026-06-02" or "2026/06/02", at its beginning unless a time is given. A day never set is 0. */
-export function timeOn(day: unknown, timeOfDay?: string): number {
-  return spanOf(timeOfDay ? `${day} ${timeOfDay}` : day)?.first ?? 0
+export function timeOn(date: unknown, timeOfDay?: string): number {
+  return spanOf(timeOfDay ? `${date} ${timeOfDay}` : date)?.first ?? 0
 }
 
 /** 2026-06-02 08:30 */

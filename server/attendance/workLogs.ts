@@ -1,5 +1,5 @@
 import type { WorkLogRecord } from '../../src/api/work/log'
-import { timeOf, timeText } from '../clock'
+import { dayOf, timeOf } from '../clock'
 import { Collection } from '../collection'
 import { inService } from '../company'
 import machineRoom from '../files/machineRoom.svg?raw'
@@ -30,7 +30,7 @@ export const workLogsOf = shared(({ staff, plots }) => {
       const isReadOver = daysAgo > 2 && !author.isManager
       logs.add({
         staff: author,
-        day: timeText(inTime).slice(0, 10),
+        day: dayOf(inTime),
         inTime,
         content: `${plots.rows[turn % plots.rows.length]!.name}：${works[turn % works.length]}`,
         imagelist: turn % 3 === 2 ? [picture] : [],

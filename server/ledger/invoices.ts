@@ -1,5 +1,5 @@
 // Invoices and their bills, as the pages of invoices get them.
-import { timeText } from '../clock'
+import { dayOf } from '../clock'
 import type { Company } from '../company'
 import { ledgerOf } from '.'
 import { type Ledger, sumOf } from './books'
@@ -47,6 +47,6 @@ export function showInvoice(ledger: Ledger, { legacy, ...invoice }: Invoice) {
 export function pushedInvoice(company: Company) {
   const ledger = ledgerOf(company)
   const { id, nature, name, money, ticketTime } = showInvoice(ledger, ledger.invoices.rows[0]!)
-  const date = timeText(ticketTime).slice(0, 10)
+  const date = dayOf(ticketTime)
   return { id, nature, name, date, money: (money / 100).toFixed(2), status: `已${nature.str}` }
 }

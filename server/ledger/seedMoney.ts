@@ -1,15 +1,13 @@
 import { AccountantCashNature } from '../../src/utils/enums/accountant/cash'
 import { AccountantTicketNature } from '../../src/utils/enums/accountant/ticket'
 import { TicketBusinessLines, TicketForms, TicketKinds } from '../../src/utils/enums/accountant/ticketFields'
-import { timeOf } from '../clock'
+import { day, timeOf } from '../clock'
 import type { Company } from '../company'
 import { idOf } from '../ids'
 import { refer } from '../reference'
 import { isReceivable, type Ledger } from './books'
 import type { Bill } from './records'
 import type { TypeTree } from './typeTree'
-
-const day = 86400
 
 /** The accounts, and what has been paid and invoiced: bills long due in full, those due lately by half. */
 export function seedMoney(ledger: Ledger, { staff }: Company): void {

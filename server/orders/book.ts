@@ -3,7 +3,7 @@ import { ElevatorRunStatus } from '../../src/utils/enums/basic/elevator'
 import { OrderMaintainItemSelectTypes } from '../../src/utils/enums/order/maintain'
 import { OrderRepairReportStatus } from '../../src/utils/enums/order/repair'
 import type { Elevator } from '../buildings'
-import { timeText } from '../clock'
+import { dayOf } from '../clock'
 import { Collection } from '../collection'
 import type { Company } from '../company'
 import { refuse } from '../operation'
@@ -44,7 +44,7 @@ export class OrderBook extends Collection<Order> {
 
   /** A new order in which nobody takes part yet. After its steps, `settle` it. */
   open(typeId: OrderTypeId, elevator: Elevator, time: number, more: Partial<Order> = {}): Order {
-    const day = timeText(time).slice(0, 10).replaceAll('-', '')
+    const day = dayOf(time).replaceAll('-', '')
     return this.add({
       typeId,
       orderid: letters[typeId] + day + String(this.rows.length + 1).padStart(4, '0'),

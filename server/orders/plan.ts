@@ -1,12 +1,10 @@
 // The maintenance plan, which follows from the orders and from when each elevator is due next.
 import { OrderMaintainDefaultSpaceDays as space } from '../../src/utils/enums/order/constants'
 import type { Elevator } from '../buildings'
-import { timeOf } from '../clock'
+import { day, timeOf } from '../clock'
 import type { Company } from '../company'
 import { ordersOf } from '.'
 import type { Order } from './order'
-
-const day = 86400
 
 export function startOfDay(time: number): number {
   const today = timeOf('00:00')

@@ -1,5 +1,5 @@
 import type { ProjectTrack, TrackLogEntry, TrackStageResult } from '../../src/api/saleService/records'
-import { now, timeOn, timeText } from '../clock'
+import { dayOf, now, timeOn } from '../clock'
 import { refuse } from '../operation'
 import type { Staff } from '../people'
 import { type Reference, refer } from '../reference'
@@ -28,7 +28,7 @@ export class Track {
 
   moveTo(stageId: string, by: Staff, reason: string, inTime = now()): void {
     const [from, to] = [this.lastTrack, this.stage(stageId)]
-    const entry = { inTime, inDay: timeOn(timeText(inTime).slice(0, 10)), wbgroup: { staff: refer(by) }, from, reason }
+    const entry = { inTime, inDay: timeOn(dayOf(inTime)), wbgroup: { staff: refer(by) }, from, reason }
     if (from) this.log.unshift({ ...entry, id: crypto.randomUUID(), local: from, status: 'end' })
     this.log.unshift({ ...entry, id: crypto.randomUUID(), local: to, status: 'start', to })
     this.lastTrack = to

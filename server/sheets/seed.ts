@@ -1,6 +1,6 @@
 import { multiply, toYuan } from '../../src/utils/amounts'
 import { StorageOffersheetStatus } from '../../src/utils/enums/storage/offersheet'
-import { timeOf, timeText } from '../clock'
+import { dayOf, timeOf } from '../clock'
 import type { Company } from '../company'
 import type { Staff } from '../people'
 import { refer } from '../reference'
@@ -65,7 +65,7 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   office.cancel(twice, wang, note('重复提交'))
 
   function quote(staff: Staff, daysAgo: number, goods: Record<string, number>, approval = wang): Sheet {
-    const dayText = (ago: number) => timeText(timeOf('00:00', ago)).slice(0, 10)
+    const dayText = (ago: number) => dayOf(timeOf('00:00', ago))
     const goodsCodeList = Object.entries(goods).map(([name, number]) =>
       line(name, number, {
         name,

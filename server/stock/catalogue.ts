@@ -1,5 +1,5 @@
 import { toFen } from '../../src/utils/amounts'
-import { now, timeOf, timeText } from '../clock'
+import { dayOf, now, timeOf } from '../clock'
 import { Collection } from '../collection'
 import { pageOf } from '../list'
 import type { Reference } from '../reference'
@@ -118,7 +118,7 @@ export const catalogueOf = shared(({ plots }) => {
   const { id, name, wygroup } = plots.rows[0]!
   Object.assign(named('限速器钢丝绳'), {
     project: [{ id, source: 'plot', str: name, wygroup }],
-    remind: { title: '更换周期', time: timeText(timeOf('00:00', -7)).slice(0, 10), remark: '满五年的整根更换' },
+    remind: { title: '更换周期', time: dayOf(timeOf('00:00', -7)), remark: '满五年的整根更换' },
   })
 
   return { categories, labels, goods, addCategory, named }

@@ -1,5 +1,5 @@
 import { toYuan } from '../../src/utils/amounts'
-import { timeOf, timeText } from '../clock'
+import { day, dayOf, timeOf } from '../clock'
 import type { Company } from '../company'
 import { ledgerOf } from '../ledger'
 import { settle } from '../ledger/seedMoney'
@@ -8,8 +8,6 @@ import type { Staff } from '../people'
 import { refer } from '../reference'
 import { worth } from '../stock/stock'
 import { type BillOffice, belongingOf, groupIdOf } from './office'
-
-const day = 86400
 
 /** The four oldest deliveries are billed: one bill is open, one half paid, one paid, one closed by force. */
 export function seedStorageBills(company: Company, office: BillOffice): void {
@@ -32,7 +30,7 @@ export function seedStorageBills(company: Company, office: BillOffice): void {
       chargeMan: [refer(wang)],
       sellChargeMan: refer(seller),
       payer: belongingOf(first).client?.str,
-      payOrReceiveTime: timeText(first.date + 14 * day).slice(0, 10),
+      payOrReceiveTime: dayOf(first.date + 14 * day),
       storageRemark: { content: '已与客户核对更换清单', imageList: [] },
     }
     return office.add(wang, draft, first.date + 2 * day)

@@ -2,7 +2,7 @@ import type { OfficeApplicationRecord, Participant } from '../../../src/api/offi
 import { getEnumById } from '../../../src/utils/enums/EnumMaker'
 import { OfficeApplicationStatus as states } from '../../../src/utils/enums/office/application'
 import { OfficeApplicationTemplate } from '../../../src/utils/enums/office/applicationDisplay'
-import { now, timeOn, timeText } from '../../clock'
+import { dayOf, now, timeOn } from '../../clock'
 import { Collection } from '../../collection'
 import type { Company } from '../../company'
 import { refuse } from '../../operation'
@@ -55,7 +55,7 @@ export class Applications extends Collection<Application> {
       ...(firstLevel
         ? { managerHistory: [structuredClone(firstLevel)] }
         : { manager: [this.person(data.manager ?? refuse('请选择审批人'))] }),
-      orderid: `SP${timeText(inTime).slice(0, 10).replaceAll('-', '')}${1001 + this.rows.length}`,
+      orderid: `SP${dayOf(inTime).replaceAll('-', '')}${1001 + this.rows.length}`,
       client: {
         staff: { ...participant(applicant), clientTeam: refer(applicant.clientTeam), joinDay: timeOn('2021-03-15') },
       },

@@ -1,8 +1,8 @@
 import type { Elevator } from '../../buildings'
-import { now, timeOf } from '../../clock'
+import { day, now, timeOf } from '../../clock'
 import type { Company } from '../../company'
 import { inState, plansOf } from '../../orders/plan'
-import { day, isIn, plotCountOf, type Topics, topic } from './topic'
+import { isIn, plotCountOf, type Topics, topic } from './topic'
 
 /** In days */
 const remindAnnualInspection = 30

@@ -1,12 +1,12 @@
 import { AccountantCashNature } from '../../../src/utils/enums/accountant/cash'
 import { AccountantTicketNature } from '../../../src/utils/enums/accountant/ticket'
-import { now } from '../../clock'
+import { day, now } from '../../clock'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
 import { isReceivable, sumOf } from '../../ledger/books'
 import { showInvoice } from '../../ledger/invoices'
 import type { Reference } from '../../reference'
-import { day, isIn, lastDays, type Topics, topic } from './topic'
+import { isIn, lastDays, type Topics, topic } from './topic'
 
 /** In days */
 const remindContract = 365

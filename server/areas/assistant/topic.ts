@@ -1,5 +1,5 @@
 import type { ResultKind } from '../../../src/utils/enums/voiceAssistant'
-import { now, spanOf, timeText } from '../../clock'
+import { day, now, spanOf, timeText } from '../../clock'
 import type { Staff } from '../../people'
 import type { Reference } from '../../reference'
 import type { Fields } from '../../request'
@@ -27,8 +27,6 @@ export type Topics = Partial<Record<ResultKind, Topic<object>>>
 export const topic = <Row extends object>(given: Topic<Row>): Topic<Row> => given
 
 export const cardOf = ({ id, name, clientTeam }: Staff) => ({ id, name, clientTeam })
-
-export const day = 86400
 
 export function thisMonth(): [number, number] {
   const { first, last } = spanOf(timeText(now()).slice(0, 7))!

@@ -1,5 +1,5 @@
 import { workLogsOf } from '../../attendance/workLogs'
-import { now, timeText } from '../../clock'
+import { dayOf, now } from '../../clock'
 import type { Company } from '../../company'
 import { type Operations, refuse } from '../../operation'
 
@@ -25,7 +25,7 @@ export default function workLogs(company: Company): Operations {
 
     [`${path}add`]: ({ data: { date, text, image = [], voice, files }, staff }) => {
       if (!text && !voice.length) refuse('请填写工作日志')
-      const day = timeText(Number(date)).slice(0, 10)
+      const day = dayOf(Number(date))
       const inTime = Math.min(now(), Number(date) + 86399)
       const log = logOf(staff.id, day) ?? logs.add({ staff, day, inTime })
       Object.assign(log, { content: text, imagelist: image, voice, files })

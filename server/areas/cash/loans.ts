@@ -1,6 +1,6 @@
 import type { LoanRecord } from '../../../src/api/count/cashRecords'
 import { multiply, toYuan } from '../../../src/utils/amounts'
-import { timeOf, timeText } from '../../clock'
+import { dayOf, timeOf } from '../../clock'
 import { Collection } from '../../collection'
 import type { Company } from '../../company'
 import { idOf } from '../../ids'
@@ -21,7 +21,7 @@ const path = '/v6/weixin.count.cash/borrow'
 const lenders = ['钱塘银行', '之江农商银行'].map((name, place) => ({ id: idOf('lenders', place + 1), name }))
 /** So many days ahead the company wants to be reminded. */
 const warningDays = 30
-const dayIn = (days: number) => timeText(timeOf('12:00', -days)).slice(0, 10)
+const dayIn = (days: number) => dayOf(timeOf('12:00', -days))
 
 const loansOf = shared(({ staff }) => {
   const loans = new Collection<Loan>('loans')

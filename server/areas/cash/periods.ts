@@ -1,5 +1,5 @@
 import type { PeriodKey } from '../../../src/api/count/cashRecords'
-import { now, timeOf, timeOn, timeText } from '../../clock'
+import { dayOf, now, timeOf, timeOn, timeText } from '../../clock'
 import { idOf } from '../../ids'
 
 export interface Period {
@@ -20,7 +20,7 @@ const startOfMonth = (month: number) => timeOn(`${Math.floor(month / 12)}-${(mon
 function periodBefore(type: PeriodKey, steps: number): Omit<Period, 'id' | 'type'> {
   if (type === 'day') {
     const first = timeOf('00:00', steps)
-    return { title: timeText(first).slice(0, 10), first, last: first + 86399 }
+    return { title: dayOf(first), first, last: first + 86399 }
   }
   const [thisYear = 0, thisMonth = 1] = timeText(now()).split('-').map(Number)
   const size = monthsIn[type]

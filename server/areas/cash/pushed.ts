@@ -1,6 +1,6 @@
 // What the push messages tell of the company's money.
 import { toYuan } from '../../../src/utils/amounts'
-import { timeText } from '../../clock'
+import { dayOf } from '../../clock'
 import type { Company } from '../../company'
 import { idOf } from '../../ids'
 import { ledgerOf } from '../../ledger'
@@ -16,7 +16,7 @@ export function cashNotice(company: Company) {
     id,
     nature,
     money: toYuan(money).toFixed(2),
-    date: timeText(cashTime).slice(0, 10),
+    date: dayOf(cashTime),
     unitName: fundType?.name,
     projectName: project?.str,
     clientName: client?.str,

@@ -1,5 +1,5 @@
 import { OrderMaintainDefaultSpaceDays as space } from '../../../src/utils/enums/order/constants'
-import { now, spanOf, timeOf } from '../../clock'
+import { day, now, spanOf, timeOf } from '../../clock'
 import type { Company } from '../../company'
 import { type Operations, Reply } from '../../operation'
 import { ordersOf } from '../../orders'
@@ -8,8 +8,6 @@ import { countsOn, type ElevatorPlan, inState, lateOrdersFor, ordersOn, plansOf,
 import { overdueCounts, runningRepairs } from '../../orders/unfinished'
 import { onPanel } from '../panels'
 import { forTypes } from './paths'
-
-const day = 86400
 
 const logOf = ({ startTime, endTime }: Order) => ({ time: startOfDay(startTime), status: endTime > 0 })
 

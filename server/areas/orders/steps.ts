@@ -2,7 +2,7 @@ import type { OrderTypeId } from '../../../src/api/order/records'
 import { OrderMaintainItemSelectTypes } from '../../../src/utils/enums/order/maintain'
 import { OrderRepairReportStatus } from '../../../src/utils/enums/order/repair'
 import type { Elevator } from '../../buildings'
-import { now, timeOf, timeOn, timeText } from '../../clock'
+import { day, dayOf, now, timeOf, timeOn } from '../../clock'
 import type { Company } from '../../company'
 import { type Call, type Operations, Reply, refuse } from '../../operation'
 import { ordersOf } from '../../orders'
@@ -13,7 +13,6 @@ import { store } from '../../uploads'
 import { placesAround } from '../common'
 import { allTypes, forTypes } from './paths'
 
-const day = 86400
 /** Seconds after their start in which somebody may take it back */
 const cancelWindow = 300
 
@@ -29,7 +28,7 @@ export default function steps(company: Company): Operations {
       status,
       type: maintainTypes,
       planType: maintainTypes[0]!.id,
-      nextPlandate: timeText(nextMaintain).slice(0, 10),
+      nextPlandate: dayOf(nextMaintain),
     }
   }
 

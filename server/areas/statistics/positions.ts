@@ -1,6 +1,6 @@
 import type { PlacedElevator, PlacedStaff } from '../../../src/api/statistics/location'
 import type { Elevator } from '../../buildings'
-import { now, timeOf, timeOn, timeText } from '../../clock'
+import { dayOf, now, timeOf, timeOn } from '../../clock'
 import { type Company, inService } from '../../company'
 import { pageOf } from '../../list'
 import { addTo, type Operations } from '../../operation'
@@ -10,7 +10,7 @@ import type { Fields } from '../../request'
 
 const office = { location: { lat: 30.2668, lng: 120.1552 }, formatted_address: '浙江省杭州市西湖区青禾路1号' }
 
-const logOf = (time = 0) => ({ time: timeOn(timeText(time).slice(0, 10)) })
+const logOf = (time = 0) => ({ time: timeOn(dayOf(time)) })
 
 /** A maintenance is logged for the day that was planned, and for the day on which it was done. */
 function placed(elevator: Elevator, doneToday: Order[]): PlacedElevator {

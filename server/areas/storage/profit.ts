@@ -1,5 +1,5 @@
 import { divide, multiply } from '../../../src/utils/amounts'
-import { now, spanOf, timeText } from '../../clock'
+import { dayOf, now, spanOf } from '../../clock'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
 import { sumOf, totalsOf } from '../../ledger/books'
@@ -109,7 +109,7 @@ export default function profit(company: Company): Operations {
       const lines = linesIn(data)
       return {
         ...figuresOf(lines),
-        endDate: timeText(Math.min(now(), spanOfPeriod(data).last)).slice(0, 10),
+        endDate: dayOf(Math.min(now(), spanOfPeriod(data).last)),
         projectCount: breakdown('project', lines).length,
         staffCount: breakdown('staff', lines).length,
         teamCount: breakdown('team', lines).length,
