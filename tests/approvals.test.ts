@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
+import { attach, goBack, sees } from './steps'
 
 const path = '/weixin/videru.office.application/'
 const menu = '/pages/office/application/index'
@@ -9,8 +10,6 @@ const photo = 'public/static/imgs/default-avatar.png'
 const button = (app: Page, name: string | RegExp) => top(app).getByRole('button', { name, exact: true }).last()
 const row = (app: Page, name: string) => top(app).getByRole('group', { name, exact: true }).last()
 const inDialog = (app: Page, text: string) => app.getByRole('dialog').getByText(text).last()
-const see = (app: Page, text: string) => top(app).getByText(text).first().waitFor()
-const back = (app: Page) => top(app).getByRole('button', { name: '返回' }).first().tap()
 const write = (app: Page, name: string, text: string) => row(app, name).getByRole('textbox').fill(text)
 
 async function tap(app: Page, ...names: (string | RegExp)[]): Promise<void> {
@@ -20,12 +19,6 @@ async function tap(app: Page, ...names: (string | RegExp)[]): Promise<void> {
 async function pick(app: Page, name: string, option: string): Promise<void> {
   await row(app, name).getByRole('button').first().tap()
   await inDialog(app, option).tap()
-}
-
-async function attach(app: Page, choose: () => Promise<void>): Promise<void> {
-  const chooser = app.waitForEvent('filechooser')
-  await choose()
-  await (await chooser).setFiles(photo)
 }
 
 /** What the steps have sent. The browser tells the body of a call only when it is routed. */
@@ -40,7 +33,7 @@ async function sentBy(app: Page, action: string, steps: () => Promise<void>) {
 const submit = (app: Page, action: string) =>
   sentBy(app, action, async () => {
     await tap(app, '提交')
-    await see(app, '我发起的审批')
+    await sees(app, '我发起的审批')
   })
 
 async function openMenuAs(app: Page, mobile?: string): Promise<void> {
@@ -58,11 +51,11 @@ test('an application goes from its author to the approver, is refused, filed aga
   await pick(author, '项目', '翠湖花园')
   await pick(author, '电梯', '1幢1单元')
   await pick(author, '用车日期', '确')
-  await attach(author, () => tap(author, '+ 上传'))
-  await see(author, 'default-avatar.png')
+  await attach(author, photo, () => tap(author, '+ 上传'))
+  await sees(author, 'default-avatar.png')
   await row(author, '关联申请').tap()
   await tap(author, /陈志强/)
-  await see(author, '[行政-用车] 陈志强')
+  await sees(author, '[行政-用车] 陈志强')
 
   await failCalls(author, `${path}addCommon`, { code: 0, msg: '服务器忙' })
   await tap(author, '提交')
@@ -77,12 +70,12 @@ test('an application goes from its author to the approver, is refused, filed aga
   await approver.context().addCookies(await author.context().cookies())
   await openMenuAs(approver)
   await tap(approver, /4.*我的审批/, /送门机板/)
-  for (const text of ['电梯：1幢1单元', 'default-avatar.png', '行政 - 用车']) await see(approver, text)
+  for (const text of ['电梯：1幢1单元', 'default-avatar.png', '行政 - 用车']) await sees(approver, text)
   await tap(approver, '拒绝')
   await top(approver).getByRole('textbox').fill('写明回程时间')
   await tap(approver, '提交')
-  await see(approver, '未通过')
-  await back(approver)
+  await sees(approver, '未通过')
+  await goBack(approver)
   await button(approver, /送门机板/).waitFor({ state: 'detached' })
 
   await tap(author, /送门机板/, '重新提交')
@@ -98,7 +91,7 @@ test('an application goes from its author to the approver, is refused, filed aga
   await inDialog(approver, '李明').tap()
   await inDialog(approver, '确定').tap()
   await tap(approver, '提交')
-  await see(approver, '@李明')
+  await sees(approver, '@李明')
 
   await tap(approver, '同意', '提交')
   await approver.getByText('请选择下一级审批人').waitFor()
@@ -107,7 +100,7 @@ test('an application goes from its author to the approver, is refused, filed aga
   await inDialog(approver, '孙丽').tap()
   expect(await inDialog(approver, '赵晓燕').count()).toBe(0)
   await inDialog(approver, '确定').tap()
-  await see(approver, '孙丽 (13800000005)')
+  await sees(approver, '孙丽 (13800000005)')
 })
 
 test.each([
@@ -121,7 +114,7 @@ test.each([
   await pick(first, to, '孙丽')
   await row(first, to).getByText('孙丽').waitFor()
   await tap(first, '提交')
-  await see(first, '孙丽 (13800000005)')
+  await sees(first, '孙丽 (13800000005)')
   expect(await button(first, '同意').count()).toBe(0)
 
   const second = await openApp()
@@ -136,7 +129,7 @@ test.each([
 test('the amount of a claim decides its approvers, and what was entered stays', async () => {
   const app = await openPage(menu)
   await tap(app, '费用报销')
-  await see(app, '6200000000000001')
+  await sees(app, '6200000000000001')
   await pick(app, '类型', '差旅费')
   await write(app, '金额', '999.99')
   await row(app, '项目').tap()
@@ -144,9 +137,9 @@ test('the amount of a claim decides its approvers, and what was entered stays', 
   await tap(app, /公司日常/, /选择收款方/, /恒达五金/, '+ 增加新的条目')
   await pick(app, '类型', '材料费')
   await write(app, '金额', '0.02')
-  await see(app, '壹仟元零壹分')
-  await see(app, '2级审批：指定人')
-  await attach(app, async () => {
+  await sees(app, '壹仟元零壹分')
+  await sees(app, '2级审批：指定人')
+  await attach(app, photo, async () => {
     await top(app).getByText('添加图片').first().tap()
     await app.getByText('从相册选择').tap()
   })
@@ -165,7 +158,7 @@ test('the amount of a claim decides its approvers, and what was entered stays', 
   await tap(app, /1000\.01 元/, '撤销')
   await inDialog(app, '确认').tap()
   await button(app, '重新提交').waitFor()
-  await back(app)
+  await goBack(app)
   await button(app, /1000\.01 元.*已撤销/).waitFor()
 })
 
@@ -175,7 +168,7 @@ test('another type is never filed with the fields of the one before', async () =
   await write(app, '出差地点', '宁波')
   const refetched = app.waitForResponse(`**${path}getTemplateInfo`)
   await tap(app, '下午')
-  await see(app, '0.5 天')
+  await sees(app, '0.5 天')
   await refetched
   await failCalls(app, `${path}getTemplateInfo`, 'cut connection')
   const failed = app.waitForRequest(`**${path}getTemplateInfo`)
@@ -209,7 +202,7 @@ test('an invoice is asked for a new company and a bill', async () => {
   await top(app).getByRole('tab', { name: '维保账单' }).tap()
   await top(app).getByRole('tabpanel', { name: '维保账单' }).locator('button.cells').first().tap()
   await inDialog(app, '选择').tap()
-  await see(app, '凭据编号：')
+  await sees(app, '凭据编号：')
 
   const { ticket, proofs } = await submit(app, 'addV5Ticket')
   expect(ticket).toMatchObject({ money: 12.5, name: '南湖置业', type: { str: '普票' } })
@@ -252,7 +245,7 @@ test('a filter keeps its detailed type when it is opened again, and belongs to i
   })
 
   await top(app).getByRole('tab', { name: '已审批' }).tap()
-  await see(app, '李明提交的年假申请')
+  await sees(app, '李明提交的年假申请')
   await top(app).getByRole('tab', { name: '待审批' }).tap()
   await tap(app, /筛选/)
   await filterRow('详细类别').getByText('病假').waitFor()
@@ -287,7 +280,7 @@ test('only the own payees can be changed', async () => {
   await swipeTo('编辑', '6200000000000001')
   await app.getByRole('textbox', { name: '银行' }).fill('杭州西溪支行')
   await inDialog(app, '确认').tap()
-  await see(app, '杭州西溪支行')
+  await sees(app, '杭州西溪支行')
   await swipeTo('删除', '6200000000000001')
   await inDialog(app, '确认').tap()
   await top(app).getByText('6200000000000001').waitFor({ state: 'detached' })

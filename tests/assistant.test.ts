@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, signIn, topPage } from './browser'
-import { answer, dialog, goBack, sees, sentBy, tap } from './steps'
+import { answer, dialog, goBack, isAt, sees, sentBy, tap } from './steps'
 
 const talk = '/weixin/voiceAssistant/talk'
 const patiently = { timeout: 20_000 }
@@ -10,10 +10,6 @@ const patiently = { timeout: 20_000 }
 const button = (app: Page, name: string) => topPage(app).getByRole('button', { name, exact: true }).last()
 const messages = (app: Page) => app.locator('[id^=voiceAssistant-messenger-item]')
 const lastMessage = (app: Page) => messages(app).last()
-const isAt = (app: Page, path: string) =>
-  topPage(app)
-    .and(app.locator(`[data-page$="${path}"]`))
-    .waitFor()
 
 /** What the speaker has been told: texts, and "stop". The microphone hears a tone, unless `isRefused`. */
 const heard = (app: Page) => app.evaluate<string[]>('heard')

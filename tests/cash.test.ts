@@ -1,31 +1,29 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { answer, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import {
+  answer,
+  dialog,
+  goBack,
+  isAt,
+  openAbove,
+  openFromMenu,
+  pickType,
+  row,
+  sees,
+  sentBy,
+  showTab,
+  tap,
+} from './steps'
 
 const path = '/v5/weixin.accountant.cash/'
-const row = (within: Locator, name: string) => within.getByRole('group', { name, exact: true })
 const fill = (within: Locator, name: string, text: string) => row(within, name).getByRole('textbox').fill(text)
 const button = (app: Page, name: string | RegExp) => top(app).getByRole('button', { name, exact: true })
-const showTab = (app: Page, name: string) => top(app).getByRole('tab', { name }).tap()
-const isOn = (app: Page, page: string) =>
-  top(app)
-    .and(app.locator(`[data-page$="${page}"]`))
-    .waitFor()
 
 /** Goes to another page of the company's money, on the same records. */
 async function goTo(app: Page, page: string, query = ''): Promise<void> {
-  const url = `/pages/${page}${query}`
-  await app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) => open({ url: '${url}' }))`)
-  await isOn(app, page)
-}
-
-async function pickType(app: Page, within: Locator, name: string, type: string): Promise<void> {
-  await row(within, name).getByRole('button').tap()
-  await isOn(app, 'multiLevelSelect/index')
-  await tap(app, type)
-  await top(app).getByRole('dialog').getByRole('button', { name: '选择' }).tap()
-  await row(within, name).getByText(type).waitFor()
+  await openAbove(app, `/pages/${page}${query}`)
+  await isAt(app, page)
 }
 
 /** Today, by transfer, on the main account */
@@ -67,7 +65,7 @@ async function heedWarning(app: Page): Promise<void> {
   await answer(app, '上次提交可能已经入账', '取消')
   await dialog(app, '上次提交可能已经入账').waitFor({ state: 'hidden' })
   await button(app, '取消').tap()
-  await isOn(app, 'cash/index')
+  await isAt(app, 'cash/index')
 }
 
 async function submitTwice(app: Page): Promise<void> {
@@ -141,7 +139,7 @@ test('a receipt against a bill is booked once, shows in accounts, statistics and
   await app.getByText('请填写操作缘由（至少两个字）').waitFor()
   await question.getByRole('textbox').pressSequentially('录')
   await answer(app, /^一旦删除/)
-  await isOn(app, 'count/cash/list')
+  await isAt(app, 'count/cash/list')
   await showTab(app, '付款')
   await showTab(app, '收款')
   await sees(app, '暂无数据')
@@ -189,15 +187,15 @@ test('a receipt without a proof is linked to a bill, and never saved before it h
   await tap(app, '滨江壹号院')
   await dialog(app, '详情').waitFor()
   await app.goBack()
-  await isOn(app, 'receiveOrPayEditForm')
+  await isAt(app, 'receiveOrPayEditForm')
   await tap(app, '关联凭据')
   await pickProof(app, '滨江壹号院')
-  await isOn(app, 'receiveOrPayEditForm')
+  await isAt(app, 'receiveOrPayEditForm')
 
   await submitInVain(app, 'edit')
   const sent = await sentBy(app, `${path}edit`, () => submitTwice(app))
   expect(sent).toMatchObject({ money: 1280000, handler: '小周', proofs: { proofType: { str: '销售账单' } } })
-  await isOn(app, 'cash/info')
+  await isAt(app, 'cash/info')
   for (const text of ['小周', '销售账单', '12800 元']) await sees(app, text)
 })
 
@@ -299,7 +297,7 @@ test('the messages about money lead to their records', async () => {
     await sees(app, shown)
     expect(await button(app, /编辑|删除|作废/).count()).toBe(0)
     await app.goBack()
-    await isOn(app, 'accountantEntry')
+    await isAt(app, 'accountantEntry')
   }
 })
 

@@ -2,11 +2,10 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { chooseFile, sentBy } from './steps'
+import { button, chooseFile, pickType, row, sentBy } from './steps'
 
 const dialog = (app: Page) => app.getByRole('dialog').last()
-const press = (within: Locator, name: string) => within.getByRole('button', { name, exact: true }).tap()
-const row = (within: Locator, name: string) => within.getByRole('group', { name, exact: true })
+const press = (within: Locator, name: string) => button(within, name).tap()
 
 /** Opens the picker of a row, taps these texts in it, and waits until it has gone. */
 async function pick(app: Page, within: Locator, name: string, title: string, ...texts: string[]): Promise<void> {
@@ -14,13 +13,6 @@ async function pick(app: Page, within: Locator, name: string, title: string, ...
   const picker = app.getByRole('dialog', { name: title })
   for (const text of texts) await picker.getByText(text).last().tap()
   await picker.waitFor({ state: 'hidden' })
-}
-
-async function pickType(app: Page, within: Locator, name: string, type: string): Promise<void> {
-  await row(within, name).getByRole('button').tap()
-  await top(app).getByText(type, { exact: true }).tap()
-  await top(app).getByRole('dialog').getByRole('button', { name: '选择' }).tap()
-  await row(within, name).getByText(type).waitFor()
 }
 
 async function submit(app: Page): Promise<void> {

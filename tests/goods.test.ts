@@ -1,15 +1,14 @@
 import { idOf } from '@server/ids'
-import type { Locator, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
+import { button, goBack } from './steps'
 
 const path = '/v6/weixin.storage.goodscode/'
 const rope = idOf('goods', 37)
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true })
 const row = (page: Page, text: string) => top(page).locator('.cart-row', { hasText: text }).first()
 const dialog = (page: Page) => page.getByRole('dialog').last()
-const goBack = (page: Page) => button(top(page), '返回').tap()
 
 test('from the home page a cart is filled through list, search and detail page, and starts a document', async () => {
   const page = await openApp()

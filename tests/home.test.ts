@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, signIn, topPage as top } from './browser'
+import { tap } from './steps'
 
-const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
 const waitForTitle = (app: Page, title: string) => top(app).locator('h1').getByText(title, { exact: true }).waitFor()
 
 /** A tapped notification, as the phone hands it in. */

@@ -3,23 +3,26 @@ import { knownOrders } from '@server/orders/known'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, dialog, goBack, openFromMenu, sentBy, tap } from './steps'
+import {
+  amendAnswers,
+  answer,
+  button,
+  choose,
+  dialog,
+  goBack,
+  line,
+  openFromMenu,
+  row,
+  sentBy,
+  showTab,
+  tap,
+} from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
 const li = '13800000002'
 
-const button = (within: Locator, name: string) => within.getByRole('button', { name, exact: true })
-const line = (app: Page, text: string) => top(app).locator('.line-card', { hasText: text })
-const row = (within: Locator, name: string) => within.getByRole('group', { name, exact: true })
 const shown = (app: Page, text: string | RegExp) => top(app).getByText(text).filter({ visible: true }).first()
 const sees = (app: Page, text: string | RegExp) => shown(app, text).waitFor()
-const tab = (app: Page, name: string) => top(app).getByRole('tab', { name }).tap()
-
-async function choose(app: Page, label: string, title: string, text: string | RegExp, within = top(app)) {
-  await row(within, label).getByRole('button').tap()
-  await answer(app, title, text)
-  await dialog(app, title).waitFor({ state: 'hidden' })
-}
 
 async function submit(app: Page, call: string) {
   await tap(app, '提交')
@@ -39,14 +42,6 @@ async function stockOf(app: Page, id: string): Promise<Record<string, number>> {
     const { response } = await typedCalls('${path('goodscode/getInfo')}')('storeGoods')({ id: '${id}' }, false)
     return Object.fromEntries(response.data.list.map(({ store, number }) => [store.str, number]))
   })()`)
-}
-
-/** Lays fields over the server's answers to a call. */
-async function amend(app: Page, call: string, change: (data: Record<string, unknown>) => object) {
-  await app.route(`**${path(call)}*`, async (route) => {
-    const json = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...json, data: Object.assign(json.data, change(json.data)) } })
-  })
 }
 
 test('goods are bought on a procurement request, shelved, repriced and voided', async () => {
@@ -99,7 +94,7 @@ test('goods are bought on a procurement request, shelved, repriced and voided', 
   expect(await stockOf(app, wheelId)).toEqual({ ...before, 总库: stock + 30 })
   await goBack(app)
   await tap(app, '物料入库')
-  await tab(app, '入库记录')
+  await showTab(app, '入库记录')
   await shown(app, '曳引轮').tap()
   await sees(app, '货架位置：C-1-3')
   await tap(app, '查看入库单')
@@ -146,7 +141,7 @@ test('a requisition is issued to a technician, who receives the goods and delive
   const technician = await openFromMenu('物料入库', li, keeper)
   const goodsId = goodsList[0].id
   const before = await stockOf(technician, goodsId)
-  await tab(technician, '待处理入库')
+  await showTab(technician, '待处理入库')
   await shown(technician, '总库 → 李明').tap()
   await tap(technician, '确认接收')
   await answer(technician, '确定要确认接收吗？')
@@ -277,7 +272,7 @@ test('another project drops the links to quotations, and "重置" brings them ba
 test('the page of a goods code opens the log of its stock-ins, whose filter no longer asks for goods', async () => {
   const goodsCodeId = idOf('goods', 37)
   const app = await openPage(`/pages/storage/goodsCode/info?id=${goodsCodeId}`)
-  await tab(app, '入库记录')
+  await showTab(app, '入库记录')
   await tap(app, '去入库记录列表中查看')
   await sees(app, '限速器钢丝绳的入库列表')
   await sees(app, '物料名称：')
@@ -348,7 +343,7 @@ test('without the right to see costs, no amount of a stock-in is in the page', a
 
 test('required shelves stop a new stock-in, but not the edit of a stored one, whose shelves are locked', async () => {
   const app = await openFromMenu('物料入库')
-  await amend(app, 'instore/init', () => ({ instore_storeShelf_must: 1 }))
+  await amendAnswers(app, path('instore/init'), () => ({ instore_storeShelf_must: 1 }))
   await shown(app, '3 种').tap()
   await tap(app, '编辑')
   await sees(app, '实际入库日期：')
@@ -367,14 +362,14 @@ test('required shelves stop a new stock-in, but not the edit of a stored one, wh
 
 test('a paid delivery needs the quotations that the company asks for, unless a bill has locked it', async () => {
   const app = await openPage(`/pages/storage/delivery/infoDelivery?id=${idOf('deliveries', 2)}`)
-  await amend(app, 'delivery/init', () => ({ deliveryGoodsLinkOffersheet: 1 }))
+  await amendAnswers(app, path('delivery/init'), () => ({ deliveryGoodsLinkOffersheet: 1 }))
   await tap(app, '编辑')
   await sees(app, '实际流转日期：')
   await tap(app, '提交')
   await answer(app, '有偿物料（1 种）未关联报价单')
   await goBack(app)
 
-  await amend(app, 'delivery/getInfo', ({ goodsList }) => ({
+  await amendAnswers(app, path('delivery/getInfo'), ({ goodsList }) => ({
     goodsList: (goodsList as object[]).map((line) => ({ ...line, billId: 'bill' })),
   }))
   await tap(app, '编辑')

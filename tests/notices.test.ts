@@ -1,17 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { amendAnswers } from './steps'
 
 const android = {
   userAgent: 'Mozilla/5.0 (Linux; Android 13) AppleWebKit/537.36 Chrome/120.0.0.0 Mobile Safari/537.36',
-}
-
-/** Changes what the server answers to a call. */
-async function changeAnswers(page: Page, path: string, changes: object): Promise<void> {
-  await page.route(`**${path}`, async (route) => {
-    const answer = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...answer, data: { ...answer.data, ...changes } } })
-  })
 }
 
 test('an announcement that was read leaves the list of unread ones', async () => {
@@ -36,7 +29,7 @@ test('an announcement can run nothing, cover nothing, and opens its links outsid
       <a href="javascript:window.hacked = true">中奖了</a>
       <A HREF="/upload/plan.pdf">检查表</A>
     </p>`
-  await changeAnswers(page, '/videru.announce/getInfo', { content })
+  await amendAnswers(page, '/videru.announce/getInfo', () => ({ content }))
   await top(page).getByText('雨季机房防水检查').tap()
   await page.waitForFunction(() => document.querySelector<HTMLImageElement>('img[src$="gone.png"]')?.complete)
   await top(page).getByText('中奖了').tap()
@@ -92,7 +85,7 @@ test.each<[way: string, decline: (page: Page) => Promise<void>]>([
   ['with the back key', (page) => page.evaluate(() => history.back())],
 ])('who declines a forced update %s leaves the app', async (_way, decline) => {
   const page = await openPage('/pages/system/about/index', android)
-  await changeAnswers(page, '/index/app/getUpdateInfo', { force: true })
+  await amendAnswers(page, '/index/app/getUpdateInfo', () => ({ force: true }))
   await top(page).getByText('检查更新').tap()
   await page.getByText('退出应用').waitFor()
   await decline(page)

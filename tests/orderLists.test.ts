@@ -5,18 +5,13 @@ import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import { answer, atTheElevator, button, callServer, dialog, startOrder } from './onSite'
-import { openFromMenu, sees, sentBy, tap } from './steps'
+import { goBack, isAt, openFromMenu, sees, sentBy, tap } from './steps'
 
 const repair = '/weixin/videru.repair/'
 const maintain = '/weixin/videru.maintain/'
 
-const goBack = (app: Page) => button(top(app), '返回').first().tap()
 const pick = (app: Page, text: string) => app.getByRole('dialog').last().getByText(text).first().tap()
 const card = (app: Page, text: string) => top(app).locator('article').filter({ hasText: text })
-const isAt = (app: Page, path: string) =>
-  top(app)
-    .and(app.locator(`[data-page="${path}"]`))
-    .waitFor()
 
 test('a fault is reported, dispatched, received, driven to and repaired', async () => {
   const app = await openApp('/', atTheElevator)

@@ -20,7 +20,7 @@ import {
   startOrder,
   waitForHome,
 } from './onSite'
-import { sentBy } from './steps'
+import { goBack, sentBy } from './steps'
 
 async function signedIn(mobile?: string): Promise<Page> {
   const app = await openApp('/', atTheElevator)
@@ -36,7 +36,6 @@ async function scanned(elevator: number): Promise<Page> {
   return app
 }
 
-const goBack = (app: Page) => button(top(app), '返回').first().tap()
 const tickBox = (app: Page, name: string) => top(app).getByRole('checkbox', { name })
 
 async function sign(app: Page): Promise<void> {

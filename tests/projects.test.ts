@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { idOf } from '../server/ids'
 import { failCalls, openPage, topPage as top } from './browser'
+import { attach, openAbove } from './steps'
 
 const sales = '/v5/weixin.saleservice.'
 const install = '/v5/weixin.installservice.'
@@ -30,15 +31,6 @@ async function confirmAfterRefusal(app: Page, name: string, path: string): Promi
   await inDialog(app, name, '确认')
   await app.getByText(`${name}未成功`).waitFor()
   await confirm(app, name)
-}
-
-const openAbove = (app: Page, url: string) =>
-  app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) => void open({ url: '${url}' }))`)
-
-async function upload(app: Page, choose: () => Promise<void>): Promise<void> {
-  const chooser = app.waitForEvent('filechooser')
-  await choose()
-  await (await chooser).setFiles(picture)
 }
 
 test('a project is made with a new client and a contact, visited, and given up', async () => {
@@ -136,7 +128,7 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   await text(app, '1/3[当前]').waitFor()
   expect(await box(app, '递交标书').isChecked()).toBe(false)
 
-  await upload(app, () => button(app, '+ 上传').tap())
+  await attach(app, picture, () => button(app, '+ 上传').tap())
   await button(app, '改名：default-avatar.png').waitFor()
   await box(app, '缴纳保证金').tap()
   await button(app, '调整阶段').tap()
@@ -183,7 +175,7 @@ test('an item is made, worked through with a photo and a notice, and finished', 
 
   await button(app, '编辑').tap()
   await type(app, '点击此处填写内容', '桁架已就位')
-  await upload(app, async () => {
+  await attach(app, picture, async () => {
     await button(app, '添加图片').tap()
     await app.getByText('从相册选择').tap()
   })

@@ -3,8 +3,8 @@ import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { addToCart, button, chooseApprover, confirm, dialog, line, submit, tap } from './sheetSteps'
-import { openFromMenu, sees, sentBy } from './steps'
+import { addToCart, chooseApprover, confirm, dialog, submit, tap } from './sheetSteps'
+import { button, line, openFromMenu, sees, sentBy } from './steps'
 
 const path = '/v6/weixin.storage.offersheet/'
 const quotation = (place: number) => openPage(`/pages/storage/offersheet/info?id=${idOf('offersheets', place)}`)

@@ -1,8 +1,8 @@
 import { idOf } from '@server/ids'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { addToCart, button, chooseApprover, confirm, dialog, line, submit, tap } from './sheetSteps'
-import { openFromMenu, sees, sentBy } from './steps'
+import { addToCart, chooseApprover, confirm, dialog, submit, tap } from './sheetSteps'
+import { button, line, openFromMenu, sees, sentBy } from './steps'
 
 const path = '/v6/weixin.storage.applysheet/'
 const [wang, li, zhao, sun] = ['13800000001', '13800000002', '13800000004', '13800000005']

@@ -1,11 +1,9 @@
 // What the tests of requisitions, procurement requests and quotations do alike.
-import type { Locator, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { topPage as top } from './browser'
-import { sentBy } from './steps'
+import { button, sentBy } from './steps'
 
-export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true })
 export const dialog = (page: Page, text: string | RegExp) => page.getByRole('dialog').filter({ hasText: text })
-export const line = (page: Page, text: string) => top(page).locator('.line-card', { hasText: text })
 export const tap = (page: Page, name: string) => button(top(page), name).tap()
 
 /** Confirms the dialog with this text, and waits until it has gone. */

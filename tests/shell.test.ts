@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, topPage as top } from './browser'
+import { tap } from './steps'
 
 const title = (app: Page) => top(app).locator('h1')
-const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
 const pressBack = (app: Page) => app.evaluate(() => history.back())
 /** Waits until the title shows, also after the page has slid in. */
 const waitForTitle = (app: Page, text: string) => title(app).getByText(text, { exact: true }).waitFor()

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, openPage, signIn, topPage as top } from './browser'
+import { tap } from './steps'
 
-const tap = (app: Page, text: string) => top(app).getByText(text, { exact: true }).tap()
 const fill = (app: Page, field: string, text: string) => top(app).getByPlaceholder(field).fill(text)
 const waitForPage = (app: Page, path: string) => app.locator(`[data-page="pages/index/${path}"]`).waitFor()
 const waitForHome = (app: Page) => waitForPage(app, 'index/index')

@@ -2,17 +2,13 @@ import { now, timeText } from '@server/clock'
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage } from './browser'
-import { answer, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, dialog, goBack, isAt, openFromMenu, sees, sentBy, tap } from './steps'
 
 const patiently = { timeout: 20_000 }
 const tableRows = (app: Page) => topPage(app).locator('button.cells')
 const cards = (app: Page) => topPage(app).locator('article')
 const chart = (app: Page, label: RegExp) => topPage(app).getByRole('img', { name: label })
 const filter = (app: Page) => dialog(app, '筛选')
-const arrivesAt = (app: Page, path: string) =>
-  topPage(app)
-    .and(app.locator(`[data-page="${path}"]`))
-    .waitFor()
 
 /** Keeps the call that the step leads to from the server, until it is let go. */
 async function holdBack(app: Page, path: string, step: () => Promise<unknown>): Promise<() => Promise<void>> {
@@ -39,10 +35,10 @@ test('a manager goes from the month down to single orders, and reads the charts 
   const orders = await sentBy(app, '/orderlist_component', () => tap(app, '李明'))
   expect(orders).toMatchObject({ isStaff: '1', month, _type: 'maintain', _sort: 'inTime desc', _page: 1, _limit: 15 })
   await cards(app).first().tap()
-  await arrivesAt(app, 'pages/order/info/view')
+  await isAt(app, 'pages/order/info/view')
   for (const page of ['orderlist', 'staff', 'index']) {
     await goBack(app)
-    await arrivesAt(app, `pages/statistics/reports/maintain/${page}`)
+    await isAt(app, `pages/statistics/reports/maintain/${page}`)
   }
 
   await tap(app, '保养工单耗时统计')
@@ -61,7 +57,7 @@ test('a manager goes from the month down to single orders, and reads the charts 
   await tap(app, '历史汇总')
   await chart(app, new RegExp(`${month} 好 \\d+ 中 \\d+ 差`)).waitFor()
   await goBack(app)
-  await arrivesAt(app, 'pages/statistics/reports/maintain/index')
+  await isAt(app, 'pages/statistics/reports/maintain/index')
   await goBack(app)
 
   await tap(app, '维修报表')
@@ -71,7 +67,7 @@ test('a manager goes from the month down to single orders, and reads the charts 
   const reported = await sentBy(app, '/orderlist_component', () => tableRows(app).first().tap())
   expect(reported).toMatchObject({ isStaff: '0', _type: 'repair' })
   await cards(app).first().tap()
-  await arrivesAt(app, 'pages/repair/report/info')
+  await isAt(app, 'pages/repair/report/info')
 })
 
 test('the faults lead through every level to their orders, with names of any characters', async () => {
@@ -100,7 +96,7 @@ test('the faults lead through every level to their orders, with names of any cha
   await tap(app, '查看全部')
   let total = ''
   for (const level of ['faultList', 'wygroupList', 'plotList', 'elevatorList']) {
-    await arrivesAt(app, `pages/statistics/fault/${level}`)
+    await isAt(app, `pages/statistics/fault/${level}`)
     if (level !== 'faultList') await sees(app, `当前位置:故障率统计> ${name}> `)
     total = await tableRows(app).first().locator('span').nth(1).innerText()
     await tableRows(app).first().tap()

@@ -2,23 +2,16 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, button, choose, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
 const runningPlan = `/pages/storage/checkStore/form?id=${idOf('checkStores', 3)}` as const
 const storekeeper = '13800000005'
 
-const button = (within: Locator, name: string | RegExp) => within.getByRole('button', { name, exact: true })
 const lines = (app: Page) => top(app).locator('.run-line')
 const pressed = (line: Locator, name: string) => line.getByRole('button', { name, pressed: true }).waitFor()
 const gone = (app: Page, name: string | RegExp) => dialog(app, name).waitFor({ state: 'hidden' })
 const openRow = (app: Page, label: string) => app.getByRole('group', { name: label }).getByRole('button').tap()
-
-async function choose(app: Page, label: string, title: string, text: string | RegExp) {
-  await openRow(app, label)
-  await answer(app, title, text)
-  await gone(app, title)
-}
 
 async function enter(app: Page, quantity: string) {
   await dialog(app, '请输入数量').getByPlaceholder('点此输入数量').fill(quantity)
