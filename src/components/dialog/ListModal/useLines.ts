@@ -1,0 +1,100 @@
+import { computed, shallowReactive, toRaw } from 'vue'
+import { dataOf } from '@/api/createAPI'
+import { pagingAnswer } from '@/components/list/PagingList/pagingAnswer'
+import { freezePlain, type PagingAnswer, usePaging } from '@/components/list/PagingList/usePaging'
+import { getValue } from '@/utils/helpers/value'
+import type { ListModalRow, ListModalSettings } from './settings'
+import { useChoice } from './useChoice'
+
+/** What is drawn in one piece. The children of a row stand below it, as rows of their own. */
+interface Line<Row extends object> {
+  row: ListModalRow<Row>
+  /** Its place among its siblings */
+  index: number
+  parentIndex?: number
+  /** Of the server */
+  page: number
+}
+
+/** Loads, searches and arranges the records of a pick list, marked by what is chosen. */
+export function useLines<Row extends object>(settings: ListModalSettings<Row>, words: () => string) {
+  const paging = usePaging<Line<Row>>({
+    get size() {
+      return settings.listPageSize
+    },
+    identity: 'row.id',
+    load,
+  })
+  const renderList = computed(() => {
+    return paging.rows.filter(({ parentIndex }) => parentIndex === undefined).map(({ row }) => row)
+  })
+  const choice = useChoice<Row>(settings, () => renderList.value)
+  let searchedWords = ''
+
+  async function load(page: number, size: number): Promise<PagingAnswer<Line<Row>> | null> {
+    const { dataSource = [], answersAll } = settings
+    const keywords = words()
+    searchedWords = keywords
+    if (typeof dataSource !== 'function') return searchAll(dataSource, keywords)
+
+    const first = page === 1 ? 0 : renderList.value.length
+    // A page of which nothing is left to show is passed over.
+    for (let _page = page === 1 ? 1 : paging.rows[paging.rows.length - 1]!.page + 1; ; _page += 1) {
+      const result = await dataSource({ keywords, _page, _limit: size })
+      const answer = pagingAnswer(result)
+      if (!answer) return null
+      if (answersAll) return searchAll(answer.rows, keywords)
+      const { rows, total } = answer
+      const isLast = total === undefined ? rows.length < size : _page * size >= total || rows.length === 0
+      const isWhole = answer.isWhole || Array.isArray(dataOf(result)) || isLast
+      const lines = toLines(toRows(rows), first, _page)
+      // Lines are no measure of a full page: the answer alone says where the list ends.
+      if (isWhole || lines.length > 0) return { rows: lines, total: Infinity, isWhole }
+    }
+  }
+
+  function searchAll(records: readonly Row[], keywords: string): PagingAnswer<Line<Row>> {
+    const rows = toRows(records)
+    return { rows: toLines(rows.filter((row) => isFound(keywords, row, rows))), isWhole: true }
+  }
+
+  function toRows(records: readonly Row[]): ListModalRow<Row>[] {
+    return (settings.arrange?.(records) ?? records).map((record) => toRow(record))
+  }
+
+  function toRow(record: Row, isChild = false): ListModalRow<Row> {
+    const id = getValue(record, settings.listItemIdentity)
+    const childRecords = isChild ? [] : (getValue(record, settings.listItemChildren) as Row[] | null | undefined)
+    const children = (childRecords ?? []).map((child) => toRow(child, true))
+    const isDisabled = choice.isLocked(id) || Boolean(getValue(record, settings.listItemDisabled, isChild))
+    return shallowReactive({
+      id,
+      class: getValue(record, settings.listItemClass, isChild),
+      text: getValue(record, settings.listItemText, isChild),
+      notes: [getValue(record, settings.listItemNote, isChild)].flat().filter(Boolean),
+      checked: choice.isChosen(id),
+      disabled: children.length === 0 && isDisabled,
+      children,
+      renderChildren: children,
+      raw: toRaw(freezePlain(record)),
+    })
+  }
+
+  function isFound(keywords: string, row: ListModalRow<Row>, rows: ListModalRow<Row>[]): boolean {
+    if (settings.localSearchHandler) return settings.localSearchHandler(keywords, row, rows)
+    const hasWords = ({ text }: ListModalRow<Row>) => String(text ?? '').includes(keywords)
+    if (hasWords(row)) return true
+    row.renderChildren = row.children.filter(hasWords)
+    return row.renderChildren.length > 0
+  }
+
+  function toLines(rows: ListModalRow<Row>[], first = 0, page = 1): Line<Row>[] {
+    return rows.flatMap((row, place) => {
+      const ownIndex = first + place
+      const children = row.renderChildren.map((child, index) => ({ row: child, index, parentIndex: ownIndex, page }))
+      return [{ row, index: ownIndex, page }, ...children]
+    })
+  }
+
+  return { paging, renderList, choice, hasOtherWords: () => words() !== searchedWords }
+}
