@@ -147,7 +147,7 @@ async function openPicker(call: string): Promise<Page> {
   await page.evaluate(`(async () => {
     const { typedCalls } = await import('/src/api/storage/common.ts')
     const { relevancyLists } = await import('/src/api/storage/relevancy.ts')
-    const { injectAPIData, mockAPI } = await import('/src/api/createAPI.ts')
+    const { injectAPIData, mockAPI } = await import('/src/api/derivedCalls.ts')
     const { askBeforeRemoving } = await import('/src/features/goods/cart/useCart.ts')
     const { pickGoods, pickGoodsIntoCart, pickStockIntoCart } = await import('/src/features/goods/goodsPickers.ts')
     const { pickOrder } = await import('/src/features/relevancy/orderLinks.ts')

@@ -93,6 +93,7 @@ interface TeamsInfoQuery extends ListSearch {
   staffStatus?: readonly (Reference | string)[]
 }
 
+/** A position in GCJ-02 coordinates, as server calls take it */
 export interface Gps {
   lat: number
   lng: number

@@ -4,16 +4,9 @@ import { nativeToast, shown } from '@/platform/feedback'
 import { relaunch } from '@/platform/shell'
 import { AppLoginPagePath, ServerRequestURL } from '@/utils/environments'
 import { copyOf } from '@/utils/helpers/holes'
-import {
-  type AutoConfig,
-  convertAPIResult,
-  createAPI,
-  dataOf,
-  injectAPIData,
-  mockAPI,
-  RequestMethods,
-  setToken,
-} from './createAPI'
+import type { AutoConfig } from './autoConfig'
+import { createAPI, dataOf, RequestMethods, setToken } from './createAPI'
+import { convertAPIResult, injectAPIData, mockAPI } from './derivedCalls'
 
 const { send, pages } = vi.hoisted(() => ({ send: vi.fn(), pages: [] as { route: string }[] }))
 

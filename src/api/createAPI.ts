@@ -12,7 +12,7 @@ import {
 } from '@/utils/environments'
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
-import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
+import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets } from './autoConfig'
 
 export type { Sparse }
 export type UploadFilePart = FilePart
@@ -24,8 +24,6 @@ export const asFileParts = (paths: readonly string[], name = 'file[]'): UploadFi
 /** The ways to send a call beside the plain one. */
 export const RequestMethods = EnumMaker(['upload', 'upload2'])
 type RequestMethod = keyof typeof requestFunctions
-
-type Outcome = 'success' | 'fail' | 'forbidden' | 'tokenExpired'
 
 export interface APIStatus {
   success: boolean
@@ -95,11 +93,6 @@ export interface PagingReply<Row> {
   links?: number
 }
 
-/** What a call shows its user. True or false stands for all flags, a missing flag is off. */
-export type AutoConfig = boolean | { loading?: boolean; toast?: boolean | ToastFlags }
-type ToastFlags = Partial<Record<Outcome, boolean>>
-type FlagPath = 'loading' | `toast.${Outcome}`
-
 /**
  * An auto configuration given to the call takes the place of the operation's, a request configuration is laid over it.
  * The former can also follow the data at once, a preset by its name: `find({ id }, 'passive')`.
@@ -165,38 +158,10 @@ export function createAPI(path: string, ...settings: unknown[]) {
   return methods[method]
 }
 
-const presets = {
-  silentSuccess: autoConfigHelper(true, ['toast.success']),
-  selfManaged: autoConfigHelper(true, ['toast.success', 'toast.fail']),
-  passive: autoConfigHelper(true, ['loading', 'toast.success']),
-  muted: autoConfigHelper(true, ['loading', 'toast.success', 'toast.fail']),
-}
-
 createAPI.autoConfig = presets
 createAPI.autoConfigHelper = autoConfigHelper
 
-/** All flags set to `base`, only the listed ones to the opposite. */
-function autoConfigHelper(base: boolean, opposite: FlagPath[]): AutoConfig {
-  const flag = (path: FlagPath) => opposite.includes(path) !== base
-  return {
-    loading: flag('loading'),
-    toast: {
-      success: flag('toast.success'),
-      fail: flag('toast.fail'),
-      forbidden: flag('toast.forbidden'),
-      tokenExpired: flag('toast.tokenExpired'),
-    },
-  }
-}
-
-const allToasts: ToastFlags = { success: true, fail: true, forbidden: true, tokenExpired: true }
-
-function flagsOf(auto: AutoConfig) {
-  const { loading, toast } = typeof auto === 'boolean' ? { loading: auto, toast: auto } : auto
-  return { loading, toast: toast === true ? allToasts : toast || {} }
-}
-
-function readOptions([first, requestConfig, auto]: CallOptions) {
+export function readOptions([first, requestConfig, auto]: CallOptions) {
   if (Array.isArray(first)) return { files: first, requestConfig, auto }
   return { requestConfig, auto: auto ?? (typeof first === 'string' ? presets[first] : first) }
 }
@@ -266,7 +231,7 @@ function judge({ isSuccess, statusCode }: TransferResult, code: number, isServer
   return isSuccess && code >= 1 ? 'success' : 'fail'
 }
 
-function statusOf(outcome: Outcome): APIStatus {
+export function statusOf(outcome: Outcome): APIStatus {
   const success = outcome === 'success'
   const forbidden = outcome === 'forbidden'
   const tokenExpired = outcome === 'tokenExpired'
@@ -285,95 +250,4 @@ function report(outcome: Outcome, msg: string, token: string) {
 function openLoginPage(expiredToken: string) {
   const isOpen = openPages().some(({ route }) => `/${route}` === AppLoginPagePath)
   if (expiredToken === getToken() && !isOpen) relaunch({ url: AppLoginPagePath })
-}
-
-/** The same call, whose successful answer is replaced by the formatted value found in it. */
-export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
-  call: APICall<Data, Answer>,
-  source: Key,
-  format: (value: Answer[Key] | undefined) => Converted,
-): APICall<Data, Converted>
-export function convertAPIResult<Data, Answer, Value, Converted>(
-  call: APICall<Data, Answer>,
-  source: (data: Answer | undefined) => Value,
-  format: (value: Value) => Converted,
-): APICall<Data, Converted>
-export function convertAPIResult(
-  call: APICall<unknown, unknown>,
-  source: Source<unknown>,
-  format: (value: unknown) => unknown,
-): APICall<unknown, unknown> {
-  return async (...args) => {
-    const result = await call(...args)
-    if (!succeeded(result)) return result
-    const data = format(getValue(result.response.data, source))
-    return { ...result, response: { ...result.response, data } }
-  }
-}
-
-convertAPIResult.getters = {
-  paging: 'list' as const,
-  list: <Data>(data: Data) => data,
-}
-convertAPIResult.formats = {
-  paging: <Row>(list?: Row[]) => ({ links: 1, count: list?.length ?? 0, list }),
-  list: <Row>(list: Row[]) => list,
-}
-
-/**
- * The same call, for which `data` null is a failure. Once tidied it looks like an empty list, and would tell the user
- * that there is nothing to do.
- */
-export function needsData<Data, Answer, Beside>(
-  call: APICall<Data, Answer, Beside> & { url: string },
-): APICall<Data, Answer, Beside> & { url: string } {
-  const checked: APICall<Data, Answer, Beside> = async (...args) => {
-    const result = await call(...args)
-    if (!succeeded(result) || Object(result.raw[0].data).data !== null) return result
-    showToast('加载失败')
-    return { ...result, status: { ...statusOf('fail'), success: false } }
-  }
-  return Object.assign(checked, { url: call.url })
-}
-
-/** A call that asks the server until there is an answer, and then no more. */
-export function askOnce<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
-  let asked: Promise<APIResult<Answer>> | undefined
-  async function ask() {
-    const result = await call()
-    if (!result.status.success) asked = undefined
-    return result
-  }
-  return () => (asked ??= ask())
-}
-
-/** A call that sends nothing: the given function sets the status and returns the answer's data. */
-export function mockAPI<Data, Answer>(
-  fill: (
-    status: APIStatus,
-    call: { data?: Data; files?: UploadFilePart[]; requestConfig?: TransferConfig; auto?: AutoConfig },
-  ) => Answer | Promise<Answer>,
-): APICall<Data, Answer> {
-  return async (data, ...options) => {
-    const status: APIStatus = { success: false, fail: false, forbidden: false, tokenExpired: false }
-    const answer = await fill(status, { data, ...readOptions(options) })
-    return { status, response: { data: answer } } as APIResult<Answer>
-  }
-}
-
-type Extra<Data> = Partial<Data> | ((data?: Partial<Data>) => Partial<Data>)
-
-/** The same call with further fields, which win over the caller's. It keeps the `url`. */
-export function injectAPIData<Data, Answer, Beside>(
-  call: APICall<Data, Answer, Beside> & { url: string },
-  extra: Extra<Data>,
-): APICall<Partial<Data>, Answer, Beside> & { url: string }
-export function injectAPIData<Data, Answer, Beside>(
-  call: APICall<Data, Answer, Beside>,
-  extra: Extra<Data>,
-): APICall<Partial<Data>, Answer, Beside>
-export function injectAPIData(call: APICall<object, unknown> & { url?: string }, extra: Extra<object>) {
-  const injected: APICall<object, unknown> = (data, ...options) =>
-    call({ ...data, ...getDefaultValue(extra, data) }, ...options)
-  return Object.assign(injected, { url: call.url })
 }

@@ -1,5 +1,6 @@
 import type { ElevatorRecord } from './basic/elevator'
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from './createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from './createAPI'
+import { injectAPIData } from './derivedCalls'
 
 type Id = Pick<Reference, 'id'>
 

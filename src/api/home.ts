@@ -1,5 +1,6 @@
 import type { ElevatorRecord } from './basic/elevator'
-import { createAPI, injectAPIData, type ListRequest } from './createAPI'
+import { createAPI, type ListRequest } from './createAPI'
+import { injectAPIData } from './derivedCalls'
 import type { OfficeApplicationRecord } from './office/applicationRecords'
 
 /** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */

@@ -1,17 +1,11 @@
 import { type WatchHandle, watch } from 'vue'
+import type { Gps } from '@/api/common'
 import { loading } from '@/platform/feedback'
 import { getPosition, type Position } from '@/platform/position'
 import { Device } from '@/utils/environments'
 import { hideLoading, showLoading } from '@/utils/helpers/common'
 import { ServiceHelper } from './ServiceHelper'
 import type { TimeChange } from './timeChanges'
-
-/** A position in GCJ-02 coordinates, as server calls take it */
-export interface Gps {
-  lat: number
-  lng: number
-  type: 'autonavi'
-}
 
 /** All but `status` only after a success */
 export interface LocationResult extends Partial<Gps> {

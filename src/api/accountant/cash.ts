@@ -1,5 +1,6 @@
 import type { ListSearch } from '../common'
-import { type APICall, createAPI, injectAPIData, type ListRequest, type PagingReply } from '../createAPI'
+import { type APICall, createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import type { CashAccountRecord, CashAccountWriteForm, CashNatureKey, CashRecord, ProofCandidate } from './cashRecords'
 import { type FinanceListReply, type Id, lookup, type ProjectRow, type TypeChange, type TypeRow } from './finance'
 

@@ -1,5 +1,6 @@
 // The company's fund accounts. Amounts are fen.
-import { createAPI, injectAPIData, type ListRequest, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import type { CashAccountRecord, CashAccountWriteForm } from './cashRecords'
 import type { FinanceListReply, Id } from './finance'
 

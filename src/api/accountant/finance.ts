@@ -1,7 +1,8 @@
 // What the calls of contracts and of bills have in common. Money is fen, times are unix seconds.
 import { RoleType } from '@/utils/enums/accountant/project'
 import type { ListSearch } from '../common'
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 
 /** An entry of the company's tree of contract types or of bill types. */
 export interface TypeRow {

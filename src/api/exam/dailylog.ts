@@ -1,4 +1,5 @@
-import { createAPI, injectAPIData, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import type { Answer, AnswerLog, ExamAnswerEntry, FavoriteMark } from './records'
 
 export interface DailyConfigEntry {

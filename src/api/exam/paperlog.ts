@@ -1,4 +1,5 @@
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import type { Answer, AnswerLog, FavoriteMark, Paper, QuestionCounts } from './records'
 
 /** A paper that is handed to staff for a span of time. */

@@ -1,5 +1,6 @@
 import type { ListSearch } from '../common'
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import { projectCalls, type Typed } from '../saleService/projectCalls'
 import type { StaffContact, StoredFile, StoredImage } from '../saleService/records'
 

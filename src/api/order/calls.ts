@@ -1,7 +1,8 @@
 // The calls that several types of order have, each below a path of its own.
 import type { OfElevatorFilterName } from '../basic/elevator'
 import type { GeolocationAnswer, Gps } from '../common'
-import { createAPI, type ListRequest, needsData, type PagingReply, type Reference, RequestMethods } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference, RequestMethods } from '../createAPI'
+import { needsData } from '../derivedCalls'
 import type {
   ChosenFaultPoint,
   FaultPoint,

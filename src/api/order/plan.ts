@@ -1,5 +1,6 @@
 // The maintenance plan. A day travels as the unix seconds of its start.
-import { createAPI, needsData, type Reference } from '../createAPI'
+import { createAPI, type Reference } from '../createAPI'
+import { needsData } from '../derivedCalls'
 
 export interface PlanLog {
   time?: number

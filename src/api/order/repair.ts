@@ -1,4 +1,5 @@
-import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { needsData } from '../derivedCalls'
 import { callsOfAllOrders, callsOfServiceOrders } from './calls'
 import type { LinkedDocuments, OrderRecord } from './records'
 

@@ -1,7 +1,8 @@
 // A reported fault is a repair order in its early life.
 import type { ElevatorRecord } from '../basic/elevator'
 import type { Gps, ListSearch } from '../common'
-import { createAPI, type ListRequest, needsData, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { needsData } from '../derivedCalls'
 import type { OrderElevator, OrderRecord, OrderStaff } from './records'
 
 export type PositionRecord = NonNullable<ElevatorRecord['gps']>

@@ -1,4 +1,5 @@
-import { createAPI, injectAPIData, type ListRequest } from '../createAPI'
+import { createAPI, type ListRequest } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import { projectCalls, type Typed } from './projectCalls'
 import type { ProjectTrack, StoredFile, TrackTemplateRecord, VisitRecord } from './records'
 

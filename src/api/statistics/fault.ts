@@ -1,5 +1,6 @@
 import type { OfElevatorFilterName } from '../basic/elevator'
-import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { needsData } from '../derivedCalls'
 import type { OrderRecord } from '../order/records'
 
 export interface FaultShare {

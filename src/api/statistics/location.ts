@@ -1,5 +1,6 @@
 import type { ElevatorRecord } from '../basic/elevator'
-import { createAPI, needsData } from '../createAPI'
+import { createAPI } from '../createAPI'
+import { needsData } from '../derivedCalls'
 import { findClient, type StaffInfo } from '../staff'
 
 export const staffGps = needsData(findClient)

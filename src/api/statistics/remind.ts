@@ -1,5 +1,6 @@
 import type { ElevatorRecord, OfElevatorFilterName } from '../basic/elevator'
-import { createAPI, type ListRequest, needsData, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { needsData } from '../derivedCalls'
 
 export type RemindKind = 'test' | 'selfTest' | 'contractEnd' | 'speedLimiter' | 'elevatorSafe'
 

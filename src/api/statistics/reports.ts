@@ -1,5 +1,6 @@
 // The monthly reports. A month has at most one of its maintenances and one of its repairs.
-import { type APICall, convertAPIResult, createAPI, type ListRequest, needsData, type Reference } from '../createAPI'
+import { type APICall, createAPI, type ListRequest, type Reference } from '../createAPI'
+import { convertAPIResult, needsData } from '../derivedCalls'
 import type { OrderRecord } from '../order/records'
 
 export type ReportKind = 'maintain' | 'repair'

@@ -1,6 +1,7 @@
 // Storage bills: receivables raised over delivered goods. Money arrives in fen and is sent in yuan.
 
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import {
   type Goods,
   type GoodsCodeRow,

@@ -1,12 +1,6 @@
 // The goods as all storage documents know them. The server counts in tenths of a unit and in fen.
-import {
-  type CallOptions,
-  createAPI,
-  injectAPIData,
-  type ListRequest,
-  type PagingReply,
-  type Reference,
-} from '../createAPI'
+import { type CallOptions, createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 
 /** 25 are 2.5 units. */
 export type QuantityInTenths = number

@@ -1,5 +1,6 @@
 import type { ElevatorChoice } from '../common'
-import { createAPI, injectAPIData, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData } from '../derivedCalls'
 import { type GoodsCodeRow, type KeywordRequest, type MoneyInFen, typedCalls } from './common'
 import type { ElevatorsRequest, StorageCommonRelevancyOrderItem, StorageCommonRelevancyProjectItem } from './relevancy'
 import {

@@ -1,4 +1,5 @@
-import { createAPI, injectAPIData, type ListRequest, needsData, type PagingReply, type Reference } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { injectAPIData, needsData } from '../derivedCalls'
 import type { OrderRecord } from '../order/records'
 
 /** Inspections and self-tests that are due within weeks, and those that are overdue */

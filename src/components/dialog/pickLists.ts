@@ -1,5 +1,6 @@
 // Makers of pick lists: the `options` of a select field, or what `dialogs.pick` takes.
-import { type APIResult, askOnce, type Reference } from '@/api/createAPI'
+import type { APIResult, Reference } from '@/api/createAPI'
+import { askOnce } from '@/api/derivedCalls'
 import { buildTreeFromSortedDataBy, flattenTreeBy, getValue, lineageOf } from '@/utils/helpers/value'
 import type { ListReply } from '../list/PagingList/pagingAnswer'
 import type { ListModalSettings } from './ListModal/settings'

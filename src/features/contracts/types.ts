@@ -1,7 +1,7 @@
 // The company's trees of contract types and bill types, as the forms use them.
 import type { BillFamily } from '@/api/accountant/bill'
 import type { TypeReference, TypeRow } from '@/api/accountant/finance'
-import { injectAPIData } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import { openMultiLevelSelect } from '@/features/common/multiLevelSelect'
 import { effectiveType } from '@/utils/enums/accountant/effectiveType'
 import type { TreeNode } from '@/utils/helpers/value'

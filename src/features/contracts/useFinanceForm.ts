@@ -1,5 +1,6 @@
 import type { Direction, Id } from '@/api/accountant/finance'
-import { type APICall, convertAPIResult } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
+import { convertAPIResult } from '@/api/derivedCalls'
 import { formTarget } from '@/mixins/formTarget'
 import { useForm } from '@/mixins/useForm'
 import { usePageDialogs } from '@/mixins/usePageDialogs'

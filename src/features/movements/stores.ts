@@ -1,5 +1,6 @@
 // Stores and their shelves: what they are, and the lists that pick them.
-import { type APICall, injectAPIData, type PagingReply } from '@/api/createAPI'
+import type { APICall, PagingReply } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import type { KeywordRequest, StoreRow } from '@/api/storage/common'
 import { instore } from '@/api/storage/instore'
 import type { ShelfRow, StoreReference } from '@/api/storage/movement'

@@ -1,5 +1,6 @@
 import type { ElevatorChoice } from '@/api/common'
-import { type APICall, injectAPIData, type PagingReply } from '@/api/createAPI'
+import type { APICall, PagingReply } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import type { ElevatorsRequest, StorageCommonRelevancyProjectItem as ProjectLink } from '@/api/storage/relevancy'
 import { namedList, several } from '@/components/dialog/pickLists'
 

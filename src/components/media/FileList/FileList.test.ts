@@ -1,7 +1,7 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
-import { mockAPI } from '@/api/createAPI'
+import { mockAPI } from '@/api/derivedCalls'
 import { nativeToast, shown } from '@/platform/feedback'
 import { fileDownload, filePreview, fileSelect } from '@/utils/helpers/file'
 import type { AttachmentFile } from './attachment'

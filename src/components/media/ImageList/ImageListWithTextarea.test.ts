@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
-import { mockAPI } from '@/api/createAPI'
+import { mockAPI } from '@/api/derivedCalls'
 import { pickImages } from '@/platform/camera'
 import ImageListWithTextarea from './ImageListWithTextarea.vue'
 import type { ImageListOptions } from './imageListOptions'

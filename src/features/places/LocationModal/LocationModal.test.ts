@@ -1,7 +1,7 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { GeolocationAnswer } from '@/api/common'
-import { mockAPI } from '@/api/createAPI'
+import { mockAPI } from '@/api/derivedCalls'
 import { shown } from '@/platform/feedback'
 import { getPosition } from '@/platform/position'
 import LocationModal from './LocationModal.vue'

@@ -1,7 +1,6 @@
-import type { GeolocationAnswer } from '@/api/common'
+import type { GeolocationAnswer, Gps } from '@/api/common'
 import type { APICall, ServerReply } from '@/api/createAPI'
 import type { AlertModalConfig, AnyState } from '@/components/dialog/AlertModal/types'
-import type { Gps } from '@/services/geolocation'
 
 export interface Place {
   /** 0 is the position that was asked about. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mockAPI } from '@/api/createAPI'
+import { mockAPI } from '@/api/derivedCalls'
 import type { SheetFlows } from '@/api/storage/sheet'
 import { useSheetFlows } from './useSheetFlows'
 

@@ -1,6 +1,7 @@
 import type { BillFamily, BillFilterName, BillRecord } from '@/api/accountant/bill'
 import type { Direction } from '@/api/accountant/finance'
-import { injectAPIData, type Reference } from '@/api/createAPI'
+import type { Reference } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import { optionList, titledList } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'

@@ -1,7 +1,8 @@
 // Rows that the three cash forms have in common.
 import { type CashTree, formProjects, fundType, payway, tree as wholeTree } from '@/api/accountant/cash'
 import type { TypeReference, TypeRow } from '@/api/accountant/finance'
-import { injectAPIData, type Reference } from '@/api/createAPI'
+import type { Reference } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import { type AnyField, endOfToday } from '@/components/form/FormItems/fields'
 import { openMultiLevelSelect } from '@/features/common/multiLevelSelect'
 import { projectsWithClients } from '@/features/contracts/pickLists'

@@ -1,6 +1,7 @@
 import { add, type CashWrite, doneOnlyByCodeOne, edit, getInfo } from '@/api/accountant/cash'
 import type { CashRecord } from '@/api/accountant/cashRecords'
-import { type APIResult, convertAPIResult } from '@/api/createAPI'
+import type { APIResult } from '@/api/createAPI'
+import { convertAPIResult } from '@/api/derivedCalls'
 import { type Form, useForm } from '@/mixins/useForm'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useSave } from '@/mixins/useSave'

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ContractFamily, NewContact, PartyContact } from '@/api/accountant/contract'
-import { type APIResult, injectAPIData, type Reference } from '@/api/createAPI'
+import type { APIResult, Reference } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import type ExtendableList from '@/components/dialog/ExtendableList.vue'
 import type { Adding } from '@/components/dialog/ExtendableList.vue'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'

@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import { mockAPI } from '@/api/createAPI'
+import { mockAPI } from '@/api/derivedCalls'
 import type { ExamQuestion } from '@/api/exam/records'
 import { useBrowsing } from './useBrowsing'
 

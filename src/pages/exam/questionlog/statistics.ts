@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { convertAPIResult } from '@/api/createAPI'
+import { convertAPIResult } from '@/api/derivedCalls'
 import { type DailyStatisticsRow, getDailyList, getMissList, getPaperList } from '@/api/exam/questionlog'
 import { dateRangeFilter, typedFilter } from '@/components/list/filters'
 import { type SortOption, useList } from '@/components/list/ListView/useList'

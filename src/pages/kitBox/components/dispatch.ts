@@ -1,6 +1,7 @@
 // The tables that project transfers and project notices share.
 import { getTeamsInfo } from '@/api/common'
-import { type APICall, injectAPIData } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import type { DispatchForm, DispatchRecord, ProjectChoice, ProjectSearch, Projects } from '@/api/kitBox/dispatch'
 import { askedAhead, askedOnce, namedList, several, toReference } from '@/components/dialog/pickLists'
 import type { AnyField } from '@/components/form/FormItems/fields'

@@ -1,5 +1,5 @@
 import { getList, type TeamChoice } from '@/api/common'
-import { injectAPIData } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import { type ContractChoice, initContracts, type StoredFile } from '@/api/kitBox/projectTransfer'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { askedAhead, optionList, several } from '@/components/dialog/pickLists'

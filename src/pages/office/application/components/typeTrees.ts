@@ -1,6 +1,6 @@
 // The company's approval types and detailed types, as the menu and the pick lists show them.
 import type { ListSearch } from '@/api/common'
-import { convertAPIResult } from '@/api/createAPI'
+import { convertAPIResult } from '@/api/derivedCalls'
 import { searchTypeList } from '@/api/office/application'
 import type { DetailedTypes, OfficeApplicationTypeNode as TypeNode } from '@/api/office/applicationRecords'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'

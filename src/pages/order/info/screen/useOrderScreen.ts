@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
-import { type APICall, convertAPIResult } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
+import { convertAPIResult } from '@/api/derivedCalls'
 import { orderAPIs } from '@/api/order'
 import type { OrderAnswer } from '@/api/order/calls'
 import type { OrderRecord } from '@/api/order/records'

@@ -1,5 +1,5 @@
 // Where the form's categories, labels and elevator types are chosen and kept.
-import { convertAPIResult, injectAPIData } from '@/api/createAPI'
+import { convertAPIResult, injectAPIData } from '@/api/derivedCalls'
 import type { GoodsCodeCategory } from '@/api/storage/common'
 import { categoryList, type GoodsCodeFields, init, labelList, type TitledRow } from '@/api/storage/goodsCode'
 import { addCategory, addLabel, deleteCategory, deleteLabel, editCategory, editLabel } from '@/api/storage/goodsConfig'

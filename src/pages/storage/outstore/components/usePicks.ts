@@ -1,4 +1,5 @@
-import { injectAPIData, succeeded } from '@/api/createAPI'
+import { succeeded } from '@/api/createAPI'
+import { injectAPIData } from '@/api/derivedCalls'
 import type { StockRow } from '@/api/storage/common'
 import type { StoreReference } from '@/api/storage/movement'
 import { type OutstoreLineDraft, outstore } from '@/api/storage/outstore'

@@ -1,0 +1,36 @@
+// The loading mark and the toasts that a call shows by itself.
+
+export type Outcome = 'success' | 'fail' | 'forbidden' | 'tokenExpired'
+
+/** What a call shows its user. True or false stands for all flags, a missing flag is off. */
+export type AutoConfig = boolean | { loading?: boolean; toast?: boolean | ToastFlags }
+type ToastFlags = Partial<Record<Outcome, boolean>>
+type FlagPath = 'loading' | `toast.${Outcome}`
+
+export const presets = {
+  silentSuccess: autoConfigHelper(true, ['toast.success']),
+  selfManaged: autoConfigHelper(true, ['toast.success', 'toast.fail']),
+  passive: autoConfigHelper(true, ['loading', 'toast.success']),
+  muted: autoConfigHelper(true, ['loading', 'toast.success', 'toast.fail']),
+}
+
+/** All flags set to `base`, only the listed ones to the opposite. */
+export function autoConfigHelper(base: boolean, opposite: FlagPath[]): AutoConfig {
+  const flag = (path: FlagPath) => opposite.includes(path) !== base
+  return {
+    loading: flag('loading'),
+    toast: {
+      success: flag('toast.success'),
+      fail: flag('toast.fail'),
+      forbidden: flag('toast.forbidden'),
+      tokenExpired: flag('toast.tokenExpired'),
+    },
+  }
+}
+
+const allToasts: ToastFlags = { success: true, fail: true, forbidden: true, tokenExpired: true }
+
+export function flagsOf(auto: AutoConfig) {
+  const { loading, toast } = typeof auto === 'boolean' ? { loading: auto, toast: auto } : auto
+  return { loading, toast: toast === true ? allToasts : toast || {} }
+}

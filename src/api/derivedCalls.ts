@@ -1,0 +1,105 @@
+// Calls that are made of other calls, or stand in for one.
+import type { TransferConfig } from '@/platform/http'
+import { showToast } from '@/utils/helpers/common'
+import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
+import type { AutoConfig } from './autoConfig'
+import {
+  type APICall,
+  type APIResult,
+  type APIStatus,
+  readOptions,
+  statusOf,
+  succeeded,
+  type UploadFilePart,
+} from './createAPI'
+
+/** The same call, whose successful answer is replaced by the formatted value found in it. */
+export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
+  call: APICall<Data, Answer>,
+  source: Key,
+  format: (value: Answer[Key] | undefined) => Converted,
+): APICall<Data, Converted>
+export function convertAPIResult<Data, Answer, Value, Converted>(
+  call: APICall<Data, Answer>,
+  source: (data: Answer | undefined) => Value,
+  format: (value: Value) => Converted,
+): APICall<Data, Converted>
+export function convertAPIResult(
+  call: APICall<unknown, unknown>,
+  source: Source<unknown>,
+  format: (value: unknown) => unknown,
+): APICall<unknown, unknown> {
+  return async (...args) => {
+    const result = await call(...args)
+    if (!succeeded(result)) return result
+    const data = format(getValue(result.response.data, source))
+    return { ...result, response: { ...result.response, data } }
+  }
+}
+
+convertAPIResult.getters = {
+  paging: 'list' as const,
+  list: <Data>(data: Data) => data,
+}
+convertAPIResult.formats = {
+  paging: <Row>(list?: Row[]) => ({ links: 1, count: list?.length ?? 0, list }),
+  list: <Row>(list: Row[]) => list,
+}
+
+/**
+ * The same call, for which `data` null is a failure. Once tidied it looks like an empty list, and would tell the user
+ * that there is nothing to do.
+ */
+export function needsData<Data, Answer, Beside>(
+  call: APICall<Data, Answer, Beside> & { url: string },
+): APICall<Data, Answer, Beside> & { url: string } {
+  const checked: APICall<Data, Answer, Beside> = async (...args) => {
+    const result = await call(...args)
+    if (!succeeded(result) || Object(result.raw[0].data).data !== null) return result
+    showToast('加载失败')
+    return { ...result, status: { ...statusOf('fail'), success: false } }
+  }
+  return Object.assign(checked, { url: call.url })
+}
+
+/** A call that asks the server until there is an answer, and then no more. */
+export function askOnce<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
+  let asked: Promise<APIResult<Answer>> | undefined
+  async function ask() {
+    const result = await call()
+    if (!result.status.success) asked = undefined
+    return result
+  }
+  return () => (asked ??= ask())
+}
+
+/** A call that sends nothing: the given function sets the status and returns the answer's data. */
+export function mockAPI<Data, Answer>(
+  fill: (
+    status: APIStatus,
+    call: { data?: Data; files?: UploadFilePart[]; requestConfig?: TransferConfig; auto?: AutoConfig },
+  ) => Answer | Promise<Answer>,
+): APICall<Data, Answer> {
+  return async (data, ...options) => {
+    const status: APIStatus = { success: false, fail: false, forbidden: false, tokenExpired: false }
+    const answer = await fill(status, { data, ...readOptions(options) })
+    return { status, response: { data: answer } } as APIResult<Answer>
+  }
+}
+
+type Extra<Data> = Partial<Data> | ((data?: Partial<Data>) => Partial<Data>)
+
+/** The same call with further fields, which win over the caller's. It keeps the `url`. */
+export function injectAPIData<Data, Answer, Beside>(
+  call: APICall<Data, Answer, Beside> & { url: string },
+  extra: Extra<Data>,
+): APICall<Partial<Data>, Answer, Beside> & { url: string }
+export function injectAPIData<Data, Answer, Beside>(
+  call: APICall<Data, Answer, Beside>,
+  extra: Extra<Data>,
+): APICall<Partial<Data>, Answer, Beside>
+export function injectAPIData(call: APICall<object, unknown> & { url?: string }, extra: Extra<object>) {
+  const injected: APICall<object, unknown> = (data, ...options) =>
+    call({ ...data, ...getDefaultValue(extra, data) }, ...options)
+  return Object.assign(injected, { url: call.url })
+}
