@@ -19,8 +19,6 @@ export interface ColumnLooks {
   axisTitle?: string
   /** The value axis starts here, or lower if a value needs it. */
   min?: number
-  /** Each column carries its value. */
-  showsValues?: boolean
 }
 
 export interface Slice {
@@ -29,7 +27,7 @@ export interface Slice {
 }
 
 /** Neighbours differ in hue and in brightness. */
-export const palette = `
+const palette = `
   #72CDC6 #0081ff #e54d42 #fbbd08 #6739b6 #39b54a #f37b1d #1d3f72 #e03997 #8dc63f
   #a5673f #9ecbff #9c26b0 #ffd9a0 #07707d #ff9aa2 #5c6f12 #c3a6ff #8f1d1d #b7e4a8
   #55656e #00c2ff #b38600 #f7c6e6 #14532d #d9c8a9 #3d2b8e #b0bec5 #4e2c14`

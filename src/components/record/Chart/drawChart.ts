@@ -57,10 +57,9 @@ function configurationOf(picture: Picture): ChartConfiguration {
 }
 
 function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>): ChartConfiguration<'bar'> {
-  const { colors, columnWidth = 30, radius = 0, axisTitle, min = 0, showsValues = false } = looks
+  const { colors, columnWidth = 30, radius = 0, axisTitle, min = 0 } = looks
   const values = data.series.flatMap((series) => series.data.map((value) => value ?? 0))
   const lowest = Math.min(...values)
-  const isInView = (category: number) => !inView || (category >= inView.first && category <= inView.last)
   return {
     type: 'bar',
     plugins: [touchedCategory],
@@ -76,7 +75,7 @@ function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>)
     },
     options: {
       interaction: { mode: 'index', intersect: false },
-      layout: { padding: { top: showsValues ? 22 : 4 } },
+      layout: { padding: { top: 4 } },
       scales: {
         x: { grid: { display: false }, min: inView?.first, max: inView?.last },
         y: {
@@ -88,13 +87,7 @@ function columns({ data, looks, inView }: Extract<Picture, { kind: 'columns' }>)
         },
       },
       plugins: {
-        datalabels: {
-          display: ({ dataIndex }) => showsValues && isInView(dataIndex) && 'auto',
-          anchor: 'end',
-          align: 'end',
-          offset: 0,
-          padding: 1,
-        },
+        datalabels: { display: false },
         tooltip: { filter: ({ raw }) => raw !== null },
       },
     },
