@@ -3,21 +3,10 @@
 import type { SheetKind, SheetLine, SheetRow } from '@/api/storage/relevancy'
 import { inUnits } from '@/features/goods/goodsRows'
 import type { SheetPickerConfig } from '@/features/relevancy/sheetLinks'
-import { calculation, listedPrice, quotedName } from '@/features/sheets/quotedLines'
+import { calculation, quotedName } from '@/features/sheets/quotedLines'
+import { progressOf, type RequestKind } from '@/features/sheets/requests/editions'
 import type { Tag } from '@/utils/enums/colors'
-import { getEnumById } from '@/utils/enums/EnumMaker'
-import { StorageApplysheetOutstoreStatus } from '@/utils/enums/storage/applysheet'
-import { StorageProcurementsheetInstoreStatus } from '@/utils/enums/storage/procurementsheet'
 import { day, minute, nameOf } from '@/utils/formats'
-
-export interface Head {
-  title: string
-  status?: Tag
-  time: string
-  note: string
-  /** Stands at the right of the note. */
-  total?: string
-}
 
 interface SheetEdition {
   placeholder: string
@@ -25,39 +14,27 @@ interface SheetEdition {
   verb: string
   /** Which way the opener's document moves the goods */
   movement: '出库' | '入库'
-  head(sheet: SheetRow, maySeePrices?: boolean): Head
+  head(sheet: SheetRow): { title: string; time: string; progress?: Tag }
+  note(sheet: SheetRow): string
 }
 
-const requestHead = ({ staff, inTime, remark }: SheetRow, status?: Tag): Head => ({
-  title: nameOf(staff),
-  status,
-  time: minute(inTime),
-  note: `备注：${remark?.content ?? ''}`,
+const requestEdition = (kind: RequestKind, movement: SheetEdition['movement']): SheetEdition => ({
+  placeholder: '搜索申请人/物料名称',
+  verb: '申请',
+  movement,
+  head: (sheet) => ({ title: nameOf(sheet.staff), time: minute(sheet.inTime), progress: progressOf(kind, sheet) }),
+  note: ({ remark }) => `备注：${remark?.content ?? ''}`,
 })
 
 export const sheetEditions: Record<SheetKind, SheetEdition> = {
-  applysheet: {
-    placeholder: '搜索申请人/物料名称',
-    verb: '申请',
-    movement: '出库',
-    head: (sheet) => requestHead(sheet, getEnumById(StorageApplysheetOutstoreStatus, sheet.outstore?.status?.id)),
-  },
-  procurementsheet: {
-    placeholder: '搜索申请人/物料名称',
-    verb: '申请',
-    movement: '入库',
-    head: (sheet) => requestHead(sheet, getEnumById(StorageProcurementsheetInstoreStatus, sheet.instore?.status?.id)),
-  },
+  applysheet: requestEdition('applysheet', '出库'),
+  procurementsheet: requestEdition('procurementsheet', '入库'),
   offersheet: {
     placeholder: '搜索报价人/项目名称/物料名称',
     verb: '报价',
     movement: '出库',
-    head: ({ project, date, staff, totalPrice }, maySeePrices) => ({
-      title: nameOf(project),
-      time: day(date),
-      note: `报价人：${nameOf(staff)}`,
-      total: `报价总额：${listedPrice(totalPrice, maySeePrices)}`,
-    }),
+    head: ({ project, date }) => ({ title: nameOf(project), time: day(date) }),
+    note: ({ staff }) => `报价人：${nameOf(staff)}`,
   },
 }
 
