@@ -43,9 +43,10 @@ export function projectLink(
   return Object.freeze({ id, source, str: name, ...customer })
 }
 
-/** The property unit of a plot, the customer of another project. */
-export const customerOf = ({ wygroup, customer }: Pick<ProjectLink, 'wygroup' | 'customer'>) =>
-  nameOf(wygroup) || nameOf(customer)
+/** The property unit of a plot, the customer of another project. Where that is missing, the other stands in. */
+export function customerOf({ source, wygroup, customer }: Partial<ProjectLink>): string {
+  return source === 'plot' ? nameOf(wygroup) || nameOf(customer) : nameOf(customer) || nameOf(wygroup)
+}
 
 /** The project of a delivery, with its customer in brackets */
 export function deliveryTarget({ project }: { project?: ProjectLink }): string {
