@@ -19,6 +19,11 @@ export function toFen(yuan: Amount): number {
   return roundDecimal(shiftDecimal(finiteNumber(yuan), 2), 0)
 }
 
+/** Typed yuan as a number. A text that is more than that is left to the server to refuse: "1,200" must not become 1. */
+export function sentAmount(typed: Amount): Amount {
+  return typeof typed === 'string' && /^\s*-?(\d+\.?\d*|\.\d+)\s*元?\s*$/.test(typed) ? Number.parseFloat(typed) : typed
+}
+
 /** 25 tenths are 2.5 pieces. */
 export function parseStorageNumber(tenths: Amount): number {
   return roundDecimal(shiftDecimal(tenths ?? 0, -1), 1)

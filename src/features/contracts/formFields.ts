@@ -30,12 +30,6 @@ export function belongingOf(
   return { project: project?.str, client: client?.str, isVideruProject: false }
 }
 
-/** What is typed into an amount is sent as its leading number. A text without one is left to the server to refuse. */
-export function typedAmount(typed?: number | string | null) {
-  const amount = Number.parseFloat(String(typed))
-  return Number.isNaN(amount) ? typed : amount
-}
-
 export function textField<Prop extends string>(label: string, prop: Prop): AnyField<'text', Prop> {
   return { type: 'text', label, prop, placeholder: `请输入${label}` }
 }

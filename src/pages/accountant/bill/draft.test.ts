@@ -42,3 +42,7 @@ test('a stored bill that says nothing of prepayment is sent so', () => {
   const request = requestOf(draftOf({ id: '1', type: sale, billMoney: 199, payOrReceiveTime: 0 }), 'receive')
   expect(request).toEqual({ id: '1', type: sale, billMoney: 1.99, payOrReceiveTime: '', nature: 'billReceive' })
 })
+
+test('does not send the first digits of a mistyped amount', () => {
+  expect(requestOf({ ...newBill, billMoney: '1,200' }, 'receive').billMoney).toBe('1,200')
+})

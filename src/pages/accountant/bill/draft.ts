@@ -2,10 +2,10 @@
 import type { BillRecord, BillRequest, LinkedContract } from '@/api/accountant/bill'
 import type { Direction, TypeReference } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
-import { type Belonging, belongingOf, pickedProject, typedAmount } from '@/features/contracts/formFields'
+import { type Belonging, belongingOf, pickedProject } from '@/features/contracts/formFields'
 import type { PickedProject } from '@/features/contracts/pickLists'
 import { fieldSetOf } from '@/features/contracts/types'
-import { toYuan } from '@/utils/amounts'
+import { sentAmount, toYuan } from '@/utils/amounts'
 import { BillTypes } from '@/utils/enums/accountant/bill'
 import { day } from '@/utils/formats'
 
@@ -41,7 +41,7 @@ export function requestOf(draft: BillDraft, direction?: Direction): BillRequest 
   const { isVideruProject, settlement: _shown, contract, ...fields } = draft
   return {
     ...fields,
-    billMoney: typedAmount(draft.billMoney),
+    billMoney: sentAmount(draft.billMoney),
     contract: contract ? { id: contract.id, type: contract.type, signTime: contract.signTime } : undefined,
     nature: direction && (direction === 'receive' ? 'billReceive' : 'billPay'),
     ...(billFieldSet(draft) === 'repair' && { projectType: isVideruProject ? 'videru' : 'other' }),

@@ -4,7 +4,7 @@ import type { CashRecord, ProofLink, ProofRecord } from '@/api/accountant/cashRe
 import type { TypeReference } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
 import type { PickedProject } from '@/features/contracts/pickLists'
-import { toYuan } from '@/utils/amounts'
+import { sentAmount, toYuan } from '@/utils/amounts'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { timeFormat } from '@/utils/formats'
 import { approvalTypes } from './natures'
@@ -13,11 +13,6 @@ export const dayPattern = 'YYYY/MM/DD'
 
 /** Yuan: a number, or the text of one as it was typed */
 type Typed = number | string | null
-
-/** A text that is no number as a whole is left to the server to refuse: "1,200" must not be booked as 1. */
-export function sentAmount(typed?: Typed): Typed | undefined {
-  return typeof typed === 'string' && /^\s*-?(\d+\.?\d*|\.\d+)\s*$/.test(typed) ? Number(typed) : typed
-}
 
 function linkOf({ proofType, proofMoney, orderid, id }: ProofLink): ProofLink {
   return { proofType, proofMoney: sentAmount(proofMoney), orderid, id }

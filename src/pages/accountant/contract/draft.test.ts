@@ -57,3 +57,7 @@ test.each<[string, (draft: ContractDraft) => void, boolean]>([
   change(draft)
   expect(Boolean(draft.partyA)).toBe(stays)
 })
+
+test('does not send the first digits of a mistyped amount', () => {
+  expect(requestOf({ ...newContract, totalMoney: '60万' }, 'receive').totalMoney).toBe('60万')
+})

@@ -2,10 +2,10 @@
 import type { ContractBillLine, ContractFile, ContractRecord, ContractRequest } from '@/api/accountant/contract'
 import type { Direction, TypeReference } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
-import { type Belonging, belongingOf, pickedProject, typedAmount } from '@/features/contracts/formFields'
+import { type Belonging, belongingOf, pickedProject } from '@/features/contracts/formFields'
 import type { PickedProject } from '@/features/contracts/pickLists'
 import { fieldSetOf } from '@/features/contracts/types'
-import { toYuan } from '@/utils/amounts'
+import { sentAmount, toYuan } from '@/utils/amounts'
 import { ContractTypes } from '@/utils/enums/accountant/contract'
 import { day } from '@/utils/formats'
 import { asItCame } from '@/utils/helpers/holes'
@@ -59,7 +59,7 @@ export function requestOf(draft: ContractDraft, direction?: Direction): Contract
   const { isVideruProject: _kind, partyA, partyB, ...fields } = asItCame(draft)
   return {
     ...fields,
-    totalMoney: typedAmount(draft.totalMoney),
+    totalMoney: sentAmount(draft.totalMoney),
     partyA: partyA ?? '',
     partyB: partyB ?? '',
     nature: direction && (direction === 'receive' ? 'contractReceive' : 'contractPay'),

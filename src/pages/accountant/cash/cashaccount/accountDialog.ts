@@ -2,8 +2,7 @@ import type { CashAccountRecord, CashAccountWriteForm } from '@/api/accountant/c
 import type { APICall } from '@/api/createAPI'
 import type { FormModalConfig } from '@/components/dialog/FormModal/types'
 import type { Field } from '@/components/form/FormItems/fields'
-import { toYuan } from '@/utils/amounts'
-import { sentAmount } from '../drafts'
+import { sentAmount, toYuan } from '@/utils/amounts'
 import { decimalField, inputField } from '../formFields'
 import { staffField } from '../staffField'
 
