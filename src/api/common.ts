@@ -15,6 +15,12 @@ interface Named {
   name?: string
 }
 
+/** An entry of one of the company's own tables: a kind, a level, a reason */
+export interface TitledRow {
+  id: string
+  title?: string
+}
+
 export interface PlotChoice extends Named {
   area?: Reference
   wygroup?: Reference

@@ -1,14 +1,7 @@
+import type { TitledRow } from '../common'
 import { createAPI, type Reference } from '../createAPI'
 import type { ContractRecord } from './contract'
-import {
-  type CounterpartyRow,
-  commonCalls,
-  type FinanceRecord,
-  lookup,
-  prefixOf,
-  type TypeChange,
-  type TypeReference,
-} from './finance'
+import { commonCalls, type FinanceRecord, lookup, prefixOf, type TypeChange, type TypeReference } from './finance'
 
 interface Booking {
   money?: number
@@ -82,7 +75,7 @@ export function billFamily(role?: string) {
   return {
     ...commonCalls<BillRecord, BillRequest, BillFilterName>(path),
     typeConfigBill: createAPI<TypeChange, unknown>(`${prefix}module.typeconfig/bill`, true),
-    payees: lookup<CounterpartyRow>(path, { __type: 'payee' }),
+    payees: lookup<TitledRow>(path, { __type: 'payee' }),
     payeeAdd: createAPI<{ title?: string }, unknown>(`${prefix}module.customer/customerAdd`, true),
     /** Those that a bill may join */
     contracts: lookup<ContractRecord, ContractSearch>(path, { __type: 'contract', __page: 'form' }),

@@ -1,13 +1,6 @@
+import type { TitledRow } from '../common'
 import { createAPI, type Reference } from '../createAPI'
-import {
-  type CounterpartyRow,
-  commonCalls,
-  type FinanceRecord,
-  lookup,
-  prefixOf,
-  type TypeChange,
-  type TypeReference,
-} from './finance'
+import { commonCalls, type FinanceRecord, lookup, prefixOf, type TypeChange, type TypeReference } from './finance'
 
 /** Somebody of one of the two parties */
 export interface PartyContact {
@@ -165,7 +158,7 @@ export function contractFamily(role?: string) {
     ...commonCalls<ContractRecord, ContractRequest, ContractFilterName>(path),
     typeConfigContract: createAPI<TypeChange, unknown>(`${prefix}module.typeconfig/contract`, true),
     upload: createAPI<{ __type: 'upload' }, ContractFile[]>(`${path}upload`, 'upload', true),
-    customers: lookup<CounterpartyRow>(path, { __type: 'customer', __page: 'form' }),
+    customers: lookup<TitledRow>(path, { __type: 'customer', __page: 'form' }),
     customerAdd: createAPI<{ title?: string }, unknown>(`${path}customerAdd`, true),
     contacts: lookup<PartyContact, { project: string; customer: string }>(path, {}),
     addProjectLinkMan: createAPI<ProjectContact, unknown>(`${path}addProjectLinkMan`, true),

@@ -1,7 +1,7 @@
 // What the calls of contracts and of bills have in common. Money is fen, times are unix seconds.
 import { RoleType } from '@/utils/enums/accountant/project'
 import type { ListSearch } from '../common'
-import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
+import { type APICall, createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import { injectAPIData } from '../derivedCalls'
 
 /** An entry of the company's tree of contract types or of bill types. */
@@ -63,12 +63,6 @@ export interface ProjectRow {
   wygroup?: Reference
 }
 
-/** Whom the company pays */
-export interface CounterpartyRow {
-  id: string
-  title?: string
-}
-
 export type Direction = 'receive' | 'pay'
 export type Id = { id: string }
 export type Lookup<Own = unknown> = ListSearch & { __type?: string; __page?: 'list' | 'form' } & Partial<Own>
@@ -81,6 +75,12 @@ export interface TypeChange {
   level?: number
   /** When bill types are kept from within a contract */
   contractType?: TypeReference
+}
+
+/** Of the one call that keeps a tree, the three that its page asks for */
+export function treeChanges(change: APICall<TypeChange, unknown>, fixed?: Pick<TypeChange, 'contractType'>) {
+  const by = (__type: TypeChange['__type']) => injectAPIData(change, { __type, ...fixed })
+  return { add: by('add'), edit: by('edit'), delete: by('del') }
 }
 
 /** `total` holds the sums over all pages. */

@@ -1,5 +1,5 @@
 import { roundDecimal, shiftDecimal } from '@/utils/helpers/number'
-import type { ListSearch } from '../common'
+import type { ListSearch, TitledRow } from '../common'
 import { createAPI, type ListRequest, type PagingReply, type Reference, RequestMethods } from '../createAPI'
 import type { Direction, FinanceListReply, Id, TypeChange, TypeRow } from './finance'
 import type {
@@ -15,12 +15,6 @@ const path = '/v5/weixin.accountant.ticket/'
 const typesPath = '/v5/weixin.accountant.module.typeconfig/'
 const pushPath = '/v5/weixin.common.wxpush.ticket/'
 const { silentSuccess } = createAPI.autoConfig
-
-/** A kind of invoice, or a reason for voiding one */
-export interface TitledRow {
-  id: string
-  title?: string
-}
 
 /** The kinds of invoices or the void reasons as a list, or for the page "proofsList" the trees of types. */
 export const init = createAPI<

@@ -1,3 +1,4 @@
+import type { TitledRow } from '../common'
 import type { PagingReply, Reference } from '../createAPI'
 
 export interface StoredImage {
@@ -46,16 +47,11 @@ export interface ProjectLinkManRecord {
   other?: string
 }
 
-export interface Titled {
-  id: string
-  title?: string
-}
-
-export interface TrackStageRecord extends Titled {
+export interface TrackStageRecord extends TitledRow {
   /** Its options */
-  childrenList?: Titled[]
+  childrenList?: TitledRow[]
   /** `config` lists the types of documents. */
-  doc?: { isMust?: number | string; config?: Titled[] }
+  doc?: { isMust?: number | string; config?: TitledRow[] }
 }
 
 /** What a project has done in a stage: the ids of the ticked options, and the documents by the id of their type. */

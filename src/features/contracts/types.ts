@@ -1,6 +1,6 @@
 // The company's trees of contract types and bill types, as the forms use them.
 import type { BillFamily } from '@/api/accountant/bill'
-import type { TypeReference, TypeRow } from '@/api/accountant/finance'
+import { type TypeReference, type TypeRow, treeChanges } from '@/api/accountant/finance'
 import { injectAPIData } from '@/api/derivedCalls'
 import { openMultiLevelSelect } from '@/features/common/multiLevelSelect'
 import { effectiveType } from '@/utils/enums/accountant/effectiveType'
@@ -34,7 +34,6 @@ interface TypeTree {
 /** Opens the page on which a type is chosen, and the company's own types are kept. */
 export function chooseType(tree: TypeTree, onChosen: (type: TypeReference | null) => void): void {
   const { pageTitle, list, change, contractType } = tree
-  const changeBy = (__type: 'add' | 'edit' | 'del') => injectAPIData(change, { __type, contractType })
   openMultiLevelSelect<TypeRow>(
     {
       pageTitle,
@@ -44,12 +43,7 @@ export function chooseType(tree: TypeTree, onChosen: (type: TypeReference | null
         delete: { enabled: mayChange, rootEnabled: false },
         select: { enabled: true, rootEnabled: true },
       },
-      api: {
-        list: injectAPIData(list, { __type: 'type', contractType }),
-        add: changeBy('add'),
-        edit: changeBy('edit'),
-        delete: changeBy('del'),
-      },
+      api: { list: injectAPIData(list, { __type: 'type', contractType }), ...treeChanges(change, { contractType }) },
     },
     { callback: (chosen) => onChosen(chosen?.item ? typeReference(chosen.item) : null) },
   )

@@ -1,6 +1,6 @@
 // Rows that the three cash forms have in common.
 import { type CashTree, formProjects, fundType, payway, tree as wholeTree } from '@/api/accountant/cash'
-import type { TypeReference, TypeRow } from '@/api/accountant/finance'
+import { type TypeReference, type TypeRow, treeChanges } from '@/api/accountant/finance'
 import type { Reference } from '@/api/createAPI'
 import { injectAPIData } from '@/api/derivedCalls'
 import { type AnyField, endOfToday } from '@/components/form/FormItems/fields'
@@ -30,13 +30,12 @@ const anywhere = { enabled: true, rootEnabled: true }
 
 /** Opens the page on which an entry of the company's tree is chosen, and the tree is kept. */
 function pickType(tree: CashTree, onPicked: (type: TypeReference) => void): void {
-  const change = (__type: 'add' | 'edit' | 'del') => injectAPIData({ fundType, payway }[tree], { __type })
   const list = injectAPIData(wholeTree, { __type: tree })
   openMultiLevelSelect<TypeRow>(
     {
       pageTitle: `选择${treeLabels[tree]}`,
       allow: { add: anywhere, edit: anywhere, delete: anywhere, select: anywhere },
-      api: { list, add: change('add'), edit: change('edit'), delete: change('del') },
+      api: { list, ...treeChanges({ fundType, payway }[tree]) },
     },
     { callback: ({ item }) => onPicked(typeReference(item)) },
   )

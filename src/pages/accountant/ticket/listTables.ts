@@ -1,7 +1,8 @@
 // The columns, filters and totals of the four tabs of the invoice list.
 
-import type { TicketFilterName, TicketTab, TitledRow } from '@/api/accountant/ticket'
+import type { TicketFilterName, TicketTab } from '@/api/accountant/ticket'
 import type { TicketListRow } from '@/api/accountant/ticketRecords'
+import type { TitledRow } from '@/api/common'
 import { withButtons } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import { moneyRangeFilter, monthsFilter, pickFilter, typedFilter } from '@/components/list/filters'

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
+import type { TitledRow } from '@/api/common'
 import type {
   ProjectTrack,
   StoredFile,
-  Titled,
   TrackLogEntry,
   TrackStageResult,
   TrackTemplateRecord,
@@ -16,12 +16,12 @@ export interface LogLine extends TrackLogEntry {
 }
 
 /** A stage of the template with what the project has done in it */
-export interface Stage extends Titled {
-  childrenList: Titled[]
+export interface Stage extends TitledRow {
+  childrenList: TitledRow[]
   /** Ids of the ticked options */
   result: string[]
   /** None where the stage takes no documents */
-  documents: (Titled & { files: StoredFile[] })[]
+  documents: (TitledRow & { files: StoredFile[] })[]
   trackLog: LogLine[]
 }
 
