@@ -1,22 +1,26 @@
+import { ref } from 'vue'
 import { type Objection, useSave, type Written } from '@/mixins/useSave'
 import { closePage, usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
 export type SubmitOpening = { replies: 'formSubmitEnd' }
 
-/** The "确定" of the forms of projects, items and visits. A form whose opener doesn't listen stays open. */
+/** Saves an invoice, a project, an item or a visit. A form whose opener doesn't listen stays open, and `isSaved`. */
 export function useSubmit<Beside>(
-  write: () => Promise<Written<unknown, Beside>>,
+  write: () => Written<unknown, Beside> | Promise<Written<unknown, Beside>>,
   check?: () => Objection,
-): () => Promise<void> {
+) {
+  const isSaved = ref(false)
   const page = usePage<SubmitOpening>()
-  return useSave(write, {
+  const submit = useSave(write, {
     check,
     done() {
+      isSaved.value = true
       showToast('提交成功', showToast.styles.success)
       if (!page.channel.id) return
       page.reply('formSubmitEnd')
       closePage(page)
     },
   })
+  return { submit, isSaved }
 }
