@@ -1,7 +1,7 @@
 import type { CashRecord } from '@/api/accountant/cashRecords'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { toYuan } from '@/utils/amounts'
-import { day, joinNames, nameOf } from '@/utils/formats'
+import { day, inYuan, joinNames, nameOf } from '@/utils/formats'
 import { approvalTypes, contractName, isPayOrReceive, natureOf, unitLabels } from './natures'
 
 type Line = LineField<CashRecord>
@@ -40,7 +40,7 @@ export function infoCards(record: CashRecord): { title: string; fields: Line[] }
   const isLoan = !isPayOrReceive(alias)
   const fields: Line[] = [
     { name: `${word}日期：`, prop: 'cashTime', parser: day },
-    { name: `${word}金额：`, source: ({ money }) => `${toYuan(money)} 元` },
+    { name: `${word}金额：`, prop: 'money', parser: inYuan },
     { name: '款项类型：', prop: 'fundType.str' },
     { name: '收支途径：', prop: 'payway.str' },
     { name: `${alias ? unitLabels[alias] : '单位'}：`, prop: 'unitName' },
