@@ -4,6 +4,7 @@ import { idOf } from '@server/ids'
 import { ordersOf } from '@server/orders'
 import { knownOrders } from '@server/orders/known'
 import type { PagePath } from '@/config/pages'
+import { ContractNature } from '@/utils/enums/accountant/contract'
 
 /** A text or label, the first element that a selector finds, or a question to the assistant */
 export type Tap = string | RegExp | { first: string } | { ask: string }
@@ -22,6 +23,7 @@ const record = (kind: string, place = 1, more = {}) => query({ id: idOf(kind, pl
 const edit = (kind: string, more = {}) => query({ action: 'edit', actionData: { id: idOf(kind, 1) }, ...more })
 const from = (opener: PagePath, ...taps: Tap[]): Way => ({ opener, taps })
 
+const receivable = { nature: ContractNature.receive.id }
 const firstRow = { first: '.paging-list .row > *' }
 const searchEntry = { first: '.search-entry .box' }
 const mechanic = idOf('staff', 2)
@@ -169,9 +171,9 @@ export const ways: Partial<Record<PagePath, Way>> = {
   'pages/work/log/form': query({ time: yesterday }),
 
   'pages/accountant/contract/info': record('contracts'),
-  'pages/accountant/contract/form': edit('contracts'),
+  'pages/accountant/contract/form': edit('contracts', receivable),
   'pages/accountant/bill/info': record('bills'),
-  'pages/accountant/bill/form': edit('bills'),
+  'pages/accountant/bill/form': edit('bills', receivable),
   'pages/accountant/ticket/info': record('invoices'),
   'pages/accountant/ticket/form': record('invoices'),
   'pages/accountant/ticket/proofs/list': query({ nature: 'receive', __type: 'maintain' }),
