@@ -8,6 +8,9 @@ function dueDay() {
   return { today: { date, signClass, signConfig: { id: '1', name: '维保班' } } }
 }
 
+// A round lasts through the half minute after which the position is renewed.
+export const rounds = 1
+
 export default async function measure() {
   const phone = await newPhone()
   await phone.signIn()
