@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { callServer } from './onSite'
+import { sentBy } from './steps'
 
 const path = '/weixin/videru.basic.plot/'
 const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
@@ -47,18 +49,11 @@ test('a position that comes after the map was left opens nothing', async () => {
 
 test('an edited plot is sent back whole', async () => {
   const page = await openPage(editForm)
-  const loaded = await (await page.waitForResponse(`**${path}find`)).json()
+  const loaded = await callServer<object>(page, `${path}find`, JSON.parse(edit.actionData))
   await top(page).getByRole('textbox', { name: '街道地址' }).fill('翠湖路90号')
   expect(await top(page).getByText('使用单位').count()).toBe(0)
-  await page.evaluate(`{
-    const { send } = XMLHttpRequest.prototype
-    XMLHttpRequest.prototype.send = function (body) {
-      window.sent ??= body.text()
-      send.call(this, body)
-    }
-  }`)
-  await top(page).getByText('提交').tap()
-  expect(JSON.parse(await page.evaluate('sent'))).toEqual({ ...loaded.data, address: '翠湖路90号' })
+  const sent = await sentBy(page, `${path}edit`, () => top(page).getByText('提交').tap())
+  expect(sent).toEqual({ ...loaded, address: '翠湖路90号' })
 })
 
 test('the contract tab claims nothing about a plot that could not be loaded, and loads it again', async () => {
