@@ -1,3 +1,4 @@
+import { now } from '@server/clock'
 import { idOf } from '@server/ids'
 import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
@@ -152,18 +153,24 @@ test('an order that is ended today shows in the plan, in the calendar and among 
   const app = await openFromMenu('保养计划')
   const line = top(app).locator('.line').first()
   await line.getByText('1幢1单元').waitFor()
+  // By day, colleagues have ended some already.
+  const before = await callServer<{ done: number }>(app, `${maintain}getPlanCalendarDateInfo`, { date: now() })
+  const done = button(top(app), `${before.done + 1} 保养完成`)
   const id = await startOrder(app, 'maintain', idOf('elevators', 1))
   await callServer(app, `${maintain}end`, { id, gps: { lat: 30.2741, lng: 120.1302 } })
 
   await tap(app, '日历模式')
-  await button(top(app), '1 保养完成').waitFor()
+  await done.waitFor()
   // Counts that may be of another day don't outlast a failure.
   await failCalls(app, `${maintain}getPlanCalendarDateInfo`, { code: 0 })
   await top(app).locator('[aria-current=date]').tap()
   await tap(app, '点击重试')
-  await button(top(app), '1 保养完成').tap()
+  await done.tap()
   await sees(app, '0571-86')
-  expect(await top(app).locator('.line').allInnerTexts()).toEqual([expect.stringMatching(/1幢1单元\s+保养完成/)])
+  expect(await top(app).locator('.line').allInnerTexts()).toEqual([
+    expect.stringMatching(/1幢1单元\s+保养完成/),
+    ...Array(before.done).fill(expect.stringContaining('保养完成')),
+  ])
   const viewed = () => sentBy(app, `${maintain}getOrderInfo`, () => line.getByRole('button').last().tap())
   expect(await viewed()).toMatchObject({ id })
   await goBack(app)
