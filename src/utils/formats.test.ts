@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { day, duration, minute, month, nameOf, quantity, second, storagePrice, yesNo, yuan } from './formats'
+import { day, duration, minute, month, nameOf, quantity, second, yuan } from './formats'
 
-const formats = { month, day, minute, second, duration, yuan, storagePrice, quantity, nameOf, yesNo }
+const formats = { month, day, minute, second, duration, yuan, quantity, nameOf }
 
 const time = new Date('2024-05-06T08:03:09').getTime() / 1000
 
@@ -19,8 +19,6 @@ test.each<[keyof typeof formats, value: unknown, text: string]>([
   ['yuan', '120000000', '1200000'],
   ['yuan', 0, '0'],
   ['yuan', '****', '****'],
-  ['storagePrice', 1200, '12.0'],
-  ['storagePrice', '****', '****'],
   ['quantity', 125, '12.5'],
   ['quantity', 12.5, '1.3'],
   ['quantity', 0, '0'],
@@ -28,9 +26,6 @@ test.each<[keyof typeof formats, value: unknown, text: string]>([
   ['nameOf', { id: '1', str: '翠湖花园' }, '翠湖花园'],
   ['nameOf', [{ name: '王工' }, { id: '2' }, null, { name: '李工' }], '王工,李工'],
   ['nameOf', '王工', '王工'],
-  ['yesNo', true, '是'],
-  ['yesNo', '0', '否'],
-  ['yesNo', 0, '否'],
 ])('%s of %j reads "%s"', (name, value, text) => {
   expect((formats[name] as (value: unknown) => string)(value)).toBe(text)
 })

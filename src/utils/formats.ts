@@ -1,7 +1,7 @@
 // How the fields of records are shown. Each format takes one value, so that it can stand in a field table as it is, and
 // answers an empty text for an empty value.
 import dayjs from 'dayjs'
-import { parseStorageNumber, parseStoragePrice, toYuan } from './amounts'
+import { parseStorageNumber, toYuan } from './amounts'
 import { isEmptyInput } from './helpers/common'
 import { momentDurationFormat } from './helpers/date'
 
@@ -37,8 +37,6 @@ const amountFormat = (convert: (amount: Value) => number | string) => (amount: V
 export const yuan = amountFormat(toYuan)
 /** Of fen, with its unit: 12.5 元. Here a missing amount is 0. */
 export const inYuan = (fen: Value) => `${toYuan(fen)} 元`
-/** Of fen, as goods are priced: 12.50, but 12.0 */
-export const storagePrice = amountFormat(parseStoragePrice)
 /** Of tenths: 2.5 */
 export const quantity = amountFormat(parseStorageNumber)
 
@@ -62,9 +60,4 @@ export function nameOf(linked: Named | readonly (Named | null)[] | string | null
 
 export function joinNames(linked: readonly (Named | null)[] | null | undefined, separator: string): string {
   return (linked ?? []).map(nameOf).filter(Boolean).join(separator)
-}
-
-export function yesNo(value: Value | boolean): string {
-  if (isEmptyInput(value)) return ''
-  return Number(value) === 0 ? '否' : '是'
 }

@@ -47,7 +47,7 @@ export function makeStorageKey({ mainId, itemId, typeId }: CacheParts): string {
   return [prefix, mainId, itemId, typeId].join('_')
 }
 
-export const pathOf = (media: Media) => (typeof media === 'string' ? media : media.video)
+const pathOf = (media: Media) => (typeof media === 'string' ? media : media.video)
 export const filesOf = (media: Media) =>
   typeof media === 'string' ? [media] : [media.video, media.image].filter(Boolean)
 

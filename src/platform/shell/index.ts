@@ -15,4 +15,4 @@ export {
 } from './hooks'
 export { prefetchPages, whenIdle } from './idle'
 export { loadPage, prefetch } from './pageFiles'
-export { back, closePage, type OwnPage, open, openPages, type Page, relaunch, replace } from './stack'
+export { back, closePage, open, openPages, type Page, relaunch, replace } from './stack'

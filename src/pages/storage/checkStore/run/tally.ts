@@ -8,8 +8,6 @@ import type {
 } from '@/api/storage/checkStore'
 import { getSequencer } from '@/utils/helpers/common'
 
-export type Tally = ReturnType<typeof createTally>
-
 /**
  * What the page knows of its plan. Many marks are on their way at once and answer in any order, so each request takes a
  * turn when it is sent, and no answer undoes that of a later turn.
