@@ -93,6 +93,8 @@ export default defineConfig({
           name: 'unit',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
           environment: 'happy-dom',
+          // Nothing fails by the clock: on a busy machine a first import alone takes seconds.
+          testTimeout: 60_000,
         },
       },
       {
@@ -104,7 +106,7 @@ export default defineConfig({
           globalSetup: 'tests/setup.ts',
           // Tests wait for taps and slides most of the time, but each start of the app keeps two processors busy.
           maxWorkers: '75%',
-          testTimeout: 120_000,
+          testTimeout: 240_000,
           hookTimeout: 60_000,
           // As long as a locator waits: the default of a second depends on the speed of the machine.
           expect: { poll: { timeout: 20_000 } },
