@@ -7,7 +7,7 @@ installPackages()
 installChromium()
 // Else the first server started here turns the later builds into development builds.
 process.env.NODE_ENV = 'production'
-const { closePhones } = await import('./phone.mjs')
+const { closePhones, middle } = await import('./phone.mjs')
 
 const usualRounds = Number(process.env.ROUNDS ?? 5)
 const words = process.argv.slice(2)
@@ -15,7 +15,6 @@ const files = readdirSync(new URL('measurements', import.meta.url)).filter(
   (file) => words.length === 0 || words.some((word) => file.includes(word)),
 )
 
-const middle = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
 const rounded = (number) => Number(number.toFixed(number < 100 ? 1 : 0))
 
 const table = {}

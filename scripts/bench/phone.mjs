@@ -16,6 +16,15 @@ export const home = '[data-page="pages/index/index/index"] .message, .plain-home
 export const topPage = '.page:not(.covered)'
 export const card = `${topPage} article, .plain-list article`
 
+export const middle = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
+
+/** The middle of five: a single time may be the machine's. */
+export async function usualTime(measure) {
+  const times = []
+  while (times.length < 5) times.push(await measure())
+  return middle(times)
+}
+
 export const closePhones = () => Promise.all(browser.contexts().map((context) => context.close()))
 
 /** Runs in the page: `whenShown` answers the time of the first picture that holds such an element. */

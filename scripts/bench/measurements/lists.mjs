@@ -1,4 +1,4 @@
-import { besidePlain } from '../phone.mjs'
+import { besidePlain, usualTime } from '../phone.mjs'
 
 const list = '/pages/basic/wygroup/index'
 
@@ -15,8 +15,10 @@ export default () =>
   besidePlain(async (phone) => {
     await phone.signIn()
     const unannounced = await firstTime(phone)
-    const again = await phone.open(list)
+    const again = await usualTime(() => phone.open(list).finally(phone.back))
+    await phone.open(list)
     const idle = await phone.idleTime()
+    await phone.back()
     await phone.restartWithShortcut('物业')
     return {
       'first list, a shortcut of the home page, on a slow link, ms (as plain)': (await firstTime(phone)).time,

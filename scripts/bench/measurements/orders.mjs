@@ -1,8 +1,7 @@
-import { newPhone, topPage } from '../phone.mjs'
+import { middle, newPhone, topPage } from '../phone.mjs'
 
 const elevator = 'a70000000000000000000001'
 const box = `${topPage} .part-row [role=checkbox]`
-const middle = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
 
 /** Opens a new order whose sheet has 300 items in 30 parts. */
 async function openLongSheet(phone, typeId, sheet) {

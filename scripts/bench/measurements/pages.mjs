@@ -1,6 +1,6 @@
 import { resolve } from 'node:path'
 import { runnerImport } from 'vite'
-import { home, newPhone, topPage } from '../phone.mjs'
+import { home, newPhone, topPage, usualTime } from '../phone.mjs'
 
 /** One takes some minutes. */
 export const rounds = 1
@@ -43,12 +43,6 @@ async function memory({ page, pause, devTools }) {
   return { megabytes: usedSize / 1e6, ...(await devTools.send('Memory.getDOMCounters')) }
 }
 
-async function usualTime(phone, path) {
-  const times = []
-  while (times.length < 5) times.push(await visit(phone, path))
-  return times.sort((a, b) => a - b)[2]
-}
-
 export default async function measure() {
   const phone = await newPhone()
   await phone.signIn()
@@ -59,12 +53,11 @@ export default async function measure() {
   const before = await memory(phone)
 
   await phone.slowDown(4)
-  const modelTime = await usualTime(phone, model)
+  const modelTime = await usualTime(() => visit(phone, model))
   const times = []
   for (const path of paths) {
     const time = await visit(phone, path)
-    // One slow time may be the machine's.
-    times.push([path, time > 2 * modelTime ? await usualTime(phone, path) : time])
+    times.push([path, time > 2 * modelTime ? await usualTime(() => visit(phone, path)) : time])
   }
   const after = await memory(phone)
   times.sort((a, b) => b[1] - a[1])

@@ -14,5 +14,5 @@ export {
   usePageOverlay,
 } from './hooks'
 export { prefetchPages, whenIdle } from './idle'
-export { loadPage, prefetch } from './pageFiles'
+export { listFurtherPages, loadPage, prefetch } from './pageFiles'
 export { back, closePage, open, openPages, type Page, relaunch, replace } from './stack'

@@ -4,6 +4,7 @@ import type { PagePath } from '@/config/pages'
 /** A page stands at its path. Files that begin with a capital letter are parts of a page. */
 export const pageFiles = import.meta.glob<Component>('/src/pages/index/**/[a-z]*.vue', { import: 'default' })
 
+let furtherFiles: typeof pageFiles | undefined
 const loadedPages = new Map<PagePath, Component>()
 let hasPrefetchFailed = false
 
@@ -17,11 +18,17 @@ export function prefetch(files: Promise<unknown>): void {
 /** A page whose files are all at hand is drawn together with its frame. */
 export const pageAtHand = (path: PagePath) => (hasPrefetchFailed ? undefined : loadedPages.get(path))
 
+/** The first screen doesn't wait for the long list of all other pages. */
+export async function listFurtherPages(): Promise<typeof pageFiles> {
+  furtherFiles = (await import('./furtherPageFiles')).furtherPageFiles
+  return furtherFiles
+}
+
 export async function loadPage(path: PagePath): Promise<Component> {
   if (hasPrefetchFailed) forgetFailedFiles()
   const file = `/src/${path}.vue`
-  // The first screen doesn't wait for the long list of all other pages.
-  const load = pageFiles[file] ?? (await import('./furtherPageFiles')).furtherPageFiles[file]!
+  // Any wait would put the request for the file behind the drawing of the page's frame.
+  const load = pageFiles[file] ?? (furtherFiles ?? (await listFurtherPages()))[file]!
   const content = await load()
   loadedPages.set(path, content)
   return content
