@@ -41,9 +41,9 @@ type Call = (
 export type RequestFunction = Call & { methodName: string }
 
 export const requestFunctions = {
-  default: requestFunction('request', 'request', settings.timeouts.request, jsonBody),
-  upload: requestFunction('upload', 'uploadFile', settings.timeouts.upload, formBody),
-  upload2: requestFunction('upload2', 'uploadFile', settings.timeouts.upload, formBody),
+  default: requestFunction('request', 'request', settings.timeouts.request),
+  upload: requestFunction('upload', 'uploadFile', settings.timeouts.upload),
+  upload2: requestFunction('upload2', 'uploadFile', settings.timeouts.upload),
 }
 
 /** Its `data` is the temporary path. The phone package lets the system write a real file. */
@@ -62,24 +62,17 @@ export async function download(address: string, config: TransferConfig = {}): Pr
   return settle(result, config.enableReject)
 }
 
-function requestFunction(
-  methodName: string,
-  kind: 'request' | 'uploadFile',
-  timeout: number,
-  makeBody: (data: object, files: FilePart[]) => Promise<string | FormData>,
-): RequestFunction {
+function requestFunction(methodName: string, kind: 'request' | 'uploadFile', timeout: number): RequestFunction {
   const call: Call = async (address, data, config = {}, files = [], enableReject) => {
-    const reply = await makeBody(data ?? {}, files)
-      .then((body) => send({ method: 'POST', address, timeout, config, body }))
-      .then(readReply)
-      .catch(notSent)
+    // JSON goes out without any wait, so the server works while the page that asks is drawn.
+    async function post(fields: object): Promise<Reply> {
+      const body = kind === 'request' ? JSON.stringify(fields) : await formBody(fields, files)
+      return readReply(await send({ method: 'POST', address, timeout, config, body }))
+    }
+    const reply = await post(data ?? {}).catch(notSent)
     return settle(resultOf(kind, reply), enableReject ?? config.enableReject)
   }
   return Object.assign(call, { methodName })
-}
-
-async function jsonBody(data: object): Promise<string> {
-  return JSON.stringify(data)
 }
 
 async function formBody(data: object, parts: FilePart[]): Promise<FormData> {

@@ -10,7 +10,9 @@ import type { List } from './useList'
  */
 export function useListOpener<Row>(list: List<Row>, more: object = {}): void {
   const { filter, sort, reload: reloadList, paging } = list
-  list.waits = hearOpener({ filter, sort, reloadList, ...more }, {}, paging.reload)
+  list.waits = true
+  // An event that comes with the opening joins this first request.
+  if (!hearOpener({ filter, sort, reloadList, ...more }, {}, paging.reload)) void paging.reload()
 }
 
 /** Answers whether the page is to wait for the event. */

@@ -222,3 +222,18 @@ test.each(['clear', 'setRows'] as const)('%s makes a running request void', asyn
   expect(idsOf(paging.rows)).toEqual(operation === 'clear' ? [] : [7, 8])
   expect(paging.state).toBe(operation === 'clear' ? 'idle' : 'done')
 })
+
+test('the start asks at once and only once, and gives way to a reload that follows it', async () => {
+  const { calls, load, called } = slowServer()
+  const paging = usePaging({ load })
+  paging.start()
+  paging.start()
+  expect(calls).toHaveLength(1)
+
+  const reloaded = paging.reload()
+  await called(2)
+  calls[1]!.answer({ rows: rows(5, 1) })
+  calls[0]!.answer({ rows: rows(0, 1) })
+  await reloaded
+  expect(idsOf(paging.rows)).toEqual([5])
+})

@@ -41,6 +41,8 @@ export interface Paging<Row> {
   /** Grows whenever a new list has taken the place of the old one. */
   readonly generation: number
   readonly canLoad: boolean
+  /** Asks for page 1 at once, unless the list has begun. */
+  start: () => void
   /** Asks for page 1. Calls in one turn make one request, and the old rows stay until the new ones are there. */
   reload: () => Promise<boolean>
   /** Asks again for the pages shown, or only for the first ones. A failure changes nothing. */
@@ -87,7 +89,11 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     generation: 0,
     canLoad: Boolean(load),
 
-    reload: () => request('reload', 1, sizeOf(1)),
+    start() {
+      if (paging.state === 'idle') void request('reload', 1, sizeOf(1))
+    },
+
+    reload: () => request('reload', 1, sizeOf(1), endOfTurn()),
 
     refresh(pages = shownPages) {
       const isReloading = paging.state === 'loading' && paging.request === 'reload'
@@ -138,7 +144,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     paging.generation += 1
   }
 
-  function request(kind: PagingRequest, page: number, limit: number): Promise<boolean> {
+  function request(kind: PagingRequest, page: number, limit: number, after?: Promise<void>): Promise<boolean> {
     if (!load) return Promise.resolve(true)
     ticket += 1
     const own = ticket
@@ -147,7 +153,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     paging.request = kind
 
     const work = async () => {
-      if (kind === 'reload') await endOfTurn()
+      if (after) await after
       if (own !== ticket) return running
       let asked = kind === 'more' ? shownBy : undefined
       let answer: Answer | null | undefined
