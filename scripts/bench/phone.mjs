@@ -131,16 +131,18 @@ export async function newPhone(build = 'app') {
     },
 
     /** Milliseconds of processor time that the untouched page takes in a second. */
-    async idleTime(seconds = 5) {
+    async idleTime(seconds = 4) {
       const used = async () =>
         (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'ProcessTime').value
       // The slowdown itself keeps a processor busy.
       await slowDown(1)
-      // The engine goes on tidying up for some seconds after the last work.
+      // The engine tidies up once, some time after the last work.
       await phone.pause(5 * pauseTime)
-      const before = await used()
-      await phone.pause(seconds * 1000)
-      const time = (await used()) - before
+      const time = await usualTime(async () => {
+        const before = await used()
+        await phone.pause(seconds * 1000)
+        return (await used()) - before
+      })
       await slowDown(4)
       return (time * 1000) / seconds
     },
