@@ -18,7 +18,7 @@ const features: { title: string; isFor?: Audience; entries: Entry[] }[] = [
       ['保养计划', 'icon-baoyangjihua', 'pages/maintain/index'],
       ['保养工单', 'icon-gongzuotai-baoyang', 'pages/order/maintain/index'],
       ['维修工单', 'icon-gongzuotai-weixiu', 'pages/order/repair/index'],
-      ['巡查工单', 'icon-xunchagongdan1', 'pages/order/inspect/index'],
+      ['巡查工单', 'icon-xuncha', 'pages/order/inspect/index'],
       ['报修中心', 'icon-baoxiu', 'pages/repair/report/index'],
       ['维修罗盘', 'icon-weixiuluopan', 'pages/order/repair/overview'],
       ['故障码库', 'icon-guzhangmaku', 'pages/order/repair/faultLib/index'],
