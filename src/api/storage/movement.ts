@@ -28,7 +28,7 @@ export interface ShelfRow {
 export type PickedOrTyped = Reference | string
 
 /** A link to the line of a sheet, as the server answers it */
-export interface AnsweredTextButton extends Partial<Record<`${SheetKind}Id`, string>> {
+export interface AnsweredSheetLink extends Partial<Record<`${SheetKind}Id`, string>> {
   id: string
   staff?: Reference
   goodsCode?: Goods
@@ -50,7 +50,7 @@ interface Links<Sheets> extends Partial<Record<`${SheetKind}Info`, Sheets>> {
   projectList?: StorageCommonRelevancyProjectItem[]
 }
 
-export type AnsweredRelevancy = Links<{ list?: AnsweredTextButton[] }>
+export type AnsweredRelevancy = Links<{ list?: AnsweredSheetLink[] }>
 /** The links of a line as the pickers make them and the forms send them */
 export type Relevancy = Links<{ list: StorageCommonRelevancySheetItem[] }>
 

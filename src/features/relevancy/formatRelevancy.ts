@@ -1,11 +1,11 @@
 // The server answers the links of a line in one shape, the pickers and forms hold them in another.
-import type { AnsweredRelevancy, AnsweredTextButton, Relevancy } from '@/api/storage/movement'
+import type { AnsweredRelevancy, AnsweredSheetLink, Relevancy } from '@/api/storage/movement'
 import type { SheetKind, SheetReference, StorageCommonRelevancySheetItem } from '@/api/storage/relevancy'
 import { parseStorageNumber } from '@/utils/amounts'
 
-type Reader = (link: AnsweredTextButton) => StorageCommonRelevancySheetItem
+type Reader = (link: AnsweredSheetLink) => StorageCommonRelevancySheetItem
 
-function sheetOf(kind: SheetKind, link: AnsweredTextButton): SheetReference {
+function sheetOf(kind: SheetKind, link: AnsweredSheetLink): SheetReference {
   const { staff, goodsCode, number } = link
   return { id: link[`${kind}Id`] ?? '', staff, goodsCode, number: parseStorageNumber(number) }
 }

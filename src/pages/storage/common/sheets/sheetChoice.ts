@@ -2,9 +2,9 @@ import { shallowReactive } from 'vue'
 import type {
   SheetKind,
   SheetLine,
+  StorageCommonRelevancySheetItem as SheetLink,
   SheetReference,
   SheetRow,
-  StorageCommonRelevancySheetItem as TextButton,
 } from '@/api/storage/relevancy'
 import type { SheetChoice } from '@/features/relevancy/sheetLinks'
 import { parseStorageNumber } from '@/utils/amounts'
@@ -16,13 +16,13 @@ function referenceOf(kind: SheetKind, sheet: SheetRow, { name, goodsCode, number
 }
 
 /** How much is linked of each line that the picker has met. It outlives searches and reloads. */
-export function lineChoice(kind: SheetKind, selected: readonly TextButton[] = []) {
+export function lineChoice(kind: SheetKind, selected: readonly SheetLink[] = []) {
   /** By goods code and line, in the order in which they were met */
-  const state = new Map<string, Map<string, TextButton>>()
+  const state = new Map<string, Map<string, SheetLink>>()
 
-  function enter(link: TextButton): void {
+  function enter(link: SheetLink): void {
     const goodsId = link[kind]?.goodsCode?.id ?? ''
-    const links = state.get(goodsId) ?? shallowReactive(new Map<string, TextButton>())
+    const links = state.get(goodsId) ?? shallowReactive(new Map<string, SheetLink>())
     state.set(goodsId, links)
     if (!links.has(link.id)) links.set(link.id, link)
   }
