@@ -83,6 +83,8 @@ test('a notification that has started the app opens its page, and the badge coun
   const badge = () => phone.asked('Badge.set').at(-1)?.count
   await soon(badge).toBeGreaterThan(0)
   const unread = badge()
+  // Any sooner, the app would take the same address for a double tap.
+  await app.clock.fastForward(1000)
   await tapNotification(phone, message)
   await soon(badge).toBe(unread - 1)
   await soon(() => app.locator(page).count()).toBe(2)
