@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { type Ref, ref, toRaw } from 'vue'
 import type { APICall } from '@/api/createAPI'
 import { PushTypes } from '@/utils/enums/push'
 import { openAddress } from '@/utils/helpers/openPage'
@@ -20,8 +20,15 @@ export const pushFields = [
 /** What a tapped `PushItem` hands over. */
 export type PushRow = PreprocessedRow<PushMessage, typeof pushFields>
 
-/** Read on this phone since the server sent them. They stay so when a long list draws their row anew. */
-export const readMessages = reactive(new WeakSet<PushMessage>())
+/** A reactive `WeakSet` won't do: Vue holds on to each key that a computed value has asked it for. */
+const readMarks = new WeakMap<PushMessage, Ref<boolean>>()
+
+/** Whether it was read on this phone since the server sent it. That stays so when a long list draws its row anew. */
+export function readMarkOf(message: PushMessage): Ref<boolean> {
+  const mark = readMarks.get(toRaw(message)) ?? ref(false)
+  readMarks.set(toRaw(message), mark)
+  return mark
+}
 
 /**
  * Opens what a tapped message is about, and tells the server. Nobody waits for its answer: a loading mask would lie over
