@@ -119,6 +119,26 @@ test('a project is edited row by row, and only what was saved shows', async () =
   await text(app, 'KH004').waitFor()
 })
 
+test('all tabs of a project load as it opens, and show that without a network', async () => {
+  const app = await openPage('/pages/saleService/project/index')
+  const answered = new Set<string>()
+  app.on('requestfinished', (request) => {
+    if (request.url().includes(`${sales}project/`)) answered.add(request.postDataJSON().__type)
+  })
+  await openAbove(app, `/pages/saleService/project/info?id=${project}`)
+  await expect.poll(() => [...answered]).toEqual(expect.arrayContaining(['followup', 'elevator', 'others']))
+
+  await app.context().setOffline(true)
+  for (const [name, words] of [
+    ['拜访记录', '拜访日期:'],
+    ['电梯列表', '品牌:'],
+    ['其他信息', '操作记录'],
+  ] as const) {
+    await tab(app, name).tap()
+    await text(app, words).waitFor()
+  }
+})
+
 test('ticks, documents and the stage outlast a look at another tab, and a lost tick is put back', async () => {
   const app = await openPage(`/pages/saleService/project/info?id=${project}`)
   await tab(app, '跟踪阶段').tap()
