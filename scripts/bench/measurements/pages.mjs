@@ -34,13 +34,30 @@ async function visit({ page, pause }, path) {
   return time
 }
 
+/** Megabytes of the script's objects and texts. The rest of its memory is code, of which the engine makes more as it runs. */
+async function dataSize(devTools) {
+  const chunks = []
+  const keep = ({ chunk }) => chunks.push(chunk)
+  devTools.on('HeapProfiler.addHeapSnapshotChunk', keep)
+  await devTools.send('HeapProfiler.takeHeapSnapshot')
+  devTools.off('HeapProfiler.addHeapSnapshotChunk', keep)
+
+  const { nodes, snapshot } = JSON.parse(chunks.join(''))
+  const { node_fields: fields, node_types: types } = snapshot.meta
+  let size = 0
+  for (let start = 0; start < nodes.length; start += fields.length)
+    if (!['code', 'native'].includes(types[0][nodes[start]])) size += nodes[start + fields.indexOf('self_size')]
+  return size / 1e6
+}
+
 async function memory({ page, pause, devTools }) {
   await page.locator(home).first().waitFor()
   // Toasts and timers of the last page run out.
   await pause(5000)
   for (let times = 0; times < 3; times++) await devTools.send('HeapProfiler.collectGarbage')
   const { usedSize } = await devTools.send('Runtime.getHeapUsage')
-  return { megabytes: usedSize / 1e6, ...(await devTools.send('Memory.getDOMCounters')) }
+  const counters = await devTools.send('Memory.getDOMCounters')
+  return { megabytes: usedSize / 1e6, ...counters, data: await dataSize(devTools) }
 }
 
 export default async function measure() {
@@ -69,6 +86,7 @@ export default async function measure() {
     'memory of the script on the home page, MB': [atStart.megabytes],
     [`the same with the code of ${paths.length} pages`]: [before.megabytes],
     'the same after all were opened and closed again': [after.megabytes],
+    'of that growth, objects and texts, MB': [after.data - before.data],
     'elements that they left behind': [after.nodes - before.nodes],
     'listeners that they left behind': [after.jsEventListeners - before.jsEventListeners],
   }
