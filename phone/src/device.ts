@@ -33,13 +33,11 @@ export function connectDevice(): void {
   }
 
   launcher.open = async (url) => {
-    try {
-      const isInstalled = (await inTime(AppLauncher.canOpenUrl({ url }), 3000)).value
-      // iOS asks the user first.
-      return isInstalled && (await inTime(AppLauncher.openUrl({ url }), questionTime)).completed
-    } catch {
-      return false
-    }
+    const isInstalled = (await inTime(AppLauncher.canOpenUrl({ url }), 3000).catch(ignore))?.value
+    if (!isInstalled) return false
+    // The system may ask the user first. Who says no wants no other app, and this one isn't missing.
+    AppLauncher.openUrl({ url }).catch(console.error)
+    return true
   }
 
   network.type = async () => {

@@ -103,6 +103,16 @@ test('the map app that is there shows the elevator, and without one the user rea
   await tap(app, '导航')
   await told(app, '导航失败，未安装高德地图或百度地图APP！')
   expect(phone.asked('AppLauncher.openUrl')).toHaveLength(1)
+
+  // The user declines the system's question: the second app is not offered in its place.
+  phone.answers['AppLauncher.canOpenUrl'] = () => ({ value: true })
+  phone.answers['AppLauncher.openUrl'] = () => ({ completed: false })
+  for (const count of [2, 3]) {
+    await tap(app, '导航')
+    await soon(() => phone.asked('AppLauncher.openUrl').length).toBeGreaterThanOrEqual(count)
+  }
+  const amap = { url: expect.stringMatching(/^androidamap:/) }
+  expect(phone.asked('AppLauncher.openUrl').slice(1)).toEqual([amap, amap])
 })
 
 test('a reading voice of the assistant is spoken by the system, and stopped when it is chosen', async () => {
