@@ -34,7 +34,7 @@ export async function selfUpdate(
     : getUpdateInfo())
   if (!succeeded(result)) return false
 
-  const { version, url, force = false } = result.response.data ?? {}
+  const { version = '', url, force = false } = result.response.data ?? {}
   if (!url || version === Version) {
     if (!silent) showToast('已是最新')
     return false
