@@ -43,7 +43,11 @@ export const orderTimes: ResultDefinition = {
       { name: '电梯位置:', prop: 'elevator.info.position' },
       unitLine,
       staffLine(words(type?.str, '人员:'), ','),
-      { name: '工单时间:', source: () => `${toMinute(startTime) || '尚未开始'} ~ ${toMinute(endTime) || '尚未结束'}` },
+      {
+        name: '工单时间:',
+        class: 'period',
+        source: () => `${toMinute(startTime) || '尚未开始'} ~ ${toMinute(endTime) || '尚未结束'}`,
+      },
       { name: '工单耗时:', source: () => maintainDuration(endTime - startTime), hide: () => !hasEnded(order) },
     ]
     return orderView(order, type?.id, lines, year(startTime) || '尚未开始')
@@ -64,7 +68,11 @@ function byDuration(typeId: OrderTypeId): ResultDefinition {
     { name: '电梯位置:', source: placeOf },
     unitLine,
     staffLine(`${OrderTypes[typeId].str}人员:`, ','),
-    { name: '工单时间:', source: ({ startTime, endTime }) => `${toSecond(startTime)} ~ ${toSecond(endTime)}`.trim() },
+    {
+      name: '工单时间:',
+      class: 'period',
+      source: ({ startTime, endTime }) => `${toSecond(startTime)} ~ ${toSecond(endTime)}`.trim(),
+    },
     { name: '当前耗时:', prop: 'diffTime', parser: rankingDuration },
   ]
   return { view: (order: OrderRecord) => orderView(order, typeId, lines, year(order.startTime)) }
