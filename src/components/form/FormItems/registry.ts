@@ -41,6 +41,8 @@ export const controls: { [Type in FieldType]: Control<Type> } = {
       options,
       on,
     }),
+    // A whole sentence has no room beside the label.
+    stacked: ({ placeholder = '' }) => placeholder.length > 11,
   },
   textRange: {
     view: RangeItem,
