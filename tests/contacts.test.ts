@@ -37,6 +37,17 @@ test('among hundreds somebody is found by letter or number, and called with one 
   expect(await page.evaluate('window.called')).toBe('tel:13900001690')
   expect(await top(page).getByRole('listitem').count()).toBeLessThan(60)
 
+  // No letter is as high as a finger: it comes down anywhere on the bar's width, and slides to the right one.
+  const bar = (await top(page).getByRole('navigation').boundingBox())!
+  expect(bar.width).toBeGreaterThanOrEqual(44)
+  const finger = await page.context().newCDPSession(page)
+  const atLetter = (place: number) => [{ x: bar.x + 2, y: bar.y + (bar.height * (place + 0.5)) / 27 }]
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: atLetter(3) })
+  await call('D0').waitFor()
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: atLetter(12) })
+  await call('M0').waitFor()
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+
   await top(page).getByRole('searchbox').fill('00001031')
   await call('B1').waitFor()
   expect(await top(page).getByRole('listitem').count()).toBe(1)

@@ -26,6 +26,7 @@ const from = (opener: PagePath, ...taps: Tap[]): Way => ({ opener, taps })
 const receivable = { nature: ContractNature.receive.id }
 const firstRow = { first: '.paging-list .row > *' }
 const searchEntry = { first: '.search-entry .box' }
+const inPickList = (text: string) => ({ first: `.sheet :text('${text}')` })
 const mechanic = idOf('staff', 2)
 const elevator = idOf('elevators', 1)
 const project = idOf('projects', 1)
@@ -48,6 +49,15 @@ export const ways: Partial<Record<PagePath, Way>> = {
   'pages/index/update': { isWaiting: true },
   'pages/index/login/weixinBind': query({ key: 'unknown' }),
   'pages/common/multiLevelSelect/index': from('pages/storage/goodsCode/form', /曳引系统/),
+  'pages/common/treeSelect/index': from(
+    'pages/storage/checkStore/index',
+    '新建盘库计划',
+    '请选择库房',
+    inPickList('总库'),
+    { first: '[aria-label="盘库类型："] button' },
+    inPickList('按库位盘点'),
+    '已选 0 个',
+  ),
   'pages/common/filePreview/onlyoffice': from('pages/filecabinet/index', '技术资料', /\.txt/),
   'pages/user/contact/info': record('staff'),
   'pages/user/contact/form': edit('staff'),
