@@ -229,10 +229,11 @@ function contractEnd(place: number): number {
 
 /** The life of an elevator. Some were never maintained, repaired or inspected. */
 function usage(index: number) {
+  // No more work is open than three mechanics can have at hand.
   const run =
-    (index % 17 === 3 && ElevatorRunStatus.in_maintain) ||
-    (index % 23 === 5 && ElevatorRunStatus.in_repair) ||
-    (index % 29 === 7 && ElevatorRunStatus.need_repair) ||
+    (index < 40 && index % 17 === 3 && ElevatorRunStatus.in_maintain) ||
+    (index < 130 && index % 23 === 5 && ElevatorRunStatus.in_repair) ||
+    (index < 130 && index % 29 === 7 && ElevatorRunStatus.need_repair) ||
     (index % 31 === 11 && ElevatorRunStatus.unable) ||
     ElevatorRunStatus.normal
   // Some of the work that is due today has been done in the last hours.
@@ -259,6 +260,7 @@ function dataSheet(index: number, position: string, type: TypeName) {
   const number = String(index + 1).padStart(4, '0')
   const built = Date.parse(`20${12 + (index % 12)}-0${1 + (index % 9)}-15`) / 1000
   const inspected = now() - (20 + ((index * 29) % 400)) * day
+  const selfTested = now() - (15 + ((index * 31) % 365)) * day
   const { id, str } = ElevatorType[type]
   return {
     info: {
@@ -292,8 +294,8 @@ function dataSheet(index: number, position: string, type: TypeName) {
       qualifyDate: built + 90 * day,
       testDate: inspected,
       nextTestdate: inspected + 365 * day,
-      selfTestDate: inspected - 180 * day,
-      nextSelfTestDate: inspected + 185 * day,
+      selfTestDate: selfTested,
+      nextSelfTestDate: selfTested + 365 * day,
     },
     elevatorCheckPlanBox: index % 7 === 3 ? undefined : { data: inspectionYears(built) },
     elevatorSafeBox:

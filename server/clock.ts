@@ -35,5 +35,8 @@ export function timeText(seconds: number): string {
   return new Date((seconds + offset) * 1000).toISOString().slice(0, 16).replace('T', ' ')
 }
 
+/** The beginning of the day that a phone means by its own midnight, in whatever time zone it is */
+export const companyDay = (midnight: number) => timeOn(dayOf(midnight + 6 * 3600))
+
 /** 2026-06-02 */
 export const dayOf = (seconds: number) => timeText(seconds).slice(0, 10)

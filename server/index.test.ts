@@ -2,6 +2,7 @@
 import { expect, test } from 'vitest'
 import home from './areas/home'
 import { onPanel } from './areas/panels'
+import { timeOf } from './clock'
 import { createCompany } from './company'
 import { type Fault, forceFault } from './faults'
 import { handle } from './index'
@@ -156,3 +157,30 @@ test('sandboxes share neither records nor faults', async () => {
   const { data } = await call('/weixin/login/login', { token: there.token, mode: 'token' }, there)
   expect(data.staff.headimgurl).toBe('')
 })
+
+test("the money on a role's panel is that of its own lists, and less than the company's", async () => {
+  const headers = await signIn()
+  const moneyOf = async (role: string) => {
+    const { overview } = (await call('/weixin/videru.main/index', { __type: role }, headers)).data
+    const totalOf = async (kind: string) =>
+      (await call(`/v5/weixin.${role}.${kind}/getList`, { __type: 'receive' }, headers)).data.total
+    expect(overview.contract.receive.money).toBe((await totalOf('contract')).totalMoney)
+    expect(overview.bill.receive.money).toBe((await totalOf('bill')).billMoney)
+    return overview.contract.receive.money
+  }
+  expect([await moneyOf('saleservice'), await moneyOf('installservice')]).toEqual([60000000, 5600000])
+  expect(await moneyOf('accountant')).toBeGreaterThan(65600000)
+})
+
+test.each([-2, 8, 16])(
+  'a phone whose midnight is %i hours after that of the company finds the same signs',
+  async (hours) => {
+    const headers = await signIn()
+    const signsOn = async (date: number) =>
+      (await call('/weixin/videru.office.sign/prepare', { date }, headers)).data.today.log
+    const yesterday = timeOf('00:00', 1)
+    const signs = await signsOn(yesterday)
+    expect(signs[0].time).toBeGreaterThan(0)
+    expect(await signsOn(yesterday + hours * 3600)).toEqual(signs)
+  },
+)

@@ -109,9 +109,8 @@ test('a contract is edited without loss, ended by force and deleted with its bil
   await press(dialog(app), '确认')
   await dialog(app).getByText('该操作属于非常重要的安全性操作').waitFor()
   await press(dialog(app), '确认')
-  await top(app)
-    .getByRole('button', { name: /420000/ })
-    .waitFor()
+  // It was the only one that installation had to pay.
+  await top(app).getByText('暂无数据').filter({ visible: true }).waitFor()
   await listed.waitFor({ state: 'detached' })
 })
 

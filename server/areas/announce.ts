@@ -41,8 +41,8 @@ const published: [title: string, noticeType: string, publisher: number, age: num
     3,
     '<p>详见项目群内安排表。</p>',
   ],
-  ['六月安全例会', '会议', 3, 6, '<p>本周五 <b>16:30</b>，公司二楼会议室，请提前十分钟签到。</p>'],
-  ['端午节值班表', '值班', 0, 12, '<ol><li>初五：李明、陈志强</li><li>初六：赵晓燕</li></ol>'],
+  ['月度安全例会', '会议', 3, 6, '<p>本周五 <b>16:30</b>，公司二楼会议室，请提前十分钟签到。</p>'],
+  ['周末值班表', '值班', 0, 12, '<ol><li>周六：李明、陈志强</li><li>周日：赵晓燕</li></ol>'],
 ]
 
 /** What the company tells its staff, with a log of who has read it. */

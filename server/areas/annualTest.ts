@@ -1,4 +1,4 @@
-import { now } from '../clock'
+import { timeOf } from '../clock'
 import type { Company } from '../company'
 import { pageOf } from '../list'
 import type { Operations } from '../operation'
@@ -8,10 +8,11 @@ const month = 30 * 86400
 /** The elevators whose yearly inspection or self-test is due within a month, or overdue. */
 function dueIn({ elevators }: Company, scope: string) {
   const field = scope.startsWith('self') ? 'nextSelfTestDate' : 'nextTestdate'
-  const [from, to] = /over$/i.test(scope) ? [0, now()] : [now(), now() + month]
+  const today = timeOf('00:00')
+  const [from, to] = /over$/i.test(scope) ? [1, today] : [today, today + month]
   return elevators.rows.filter(({ check }) => {
     const date = check?.[field] ?? 0
-    return date > from && date <= to
+    return date >= from && date < to
   })
 }
 

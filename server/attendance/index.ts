@@ -3,7 +3,7 @@ import type { SignLogEntry } from '../../src/api/office/signRecords'
 import { OfficeApplicationStatus } from '../../src/utils/enums/office/application'
 import { applicationsOf } from '../areas/approvals/applications'
 import { isOf } from '../areas/approvals/lifecycle'
-import { now, timeOf } from '../clock'
+import { companyDay, now, timeOf } from '../clock'
 import { inService } from '../company'
 import type { Staff } from '../people'
 import { shared } from '../shared'
@@ -17,7 +17,7 @@ const history = 62
 
 /** Minutes after a point at which the examples are signed; nothing for a point that was missed. */
 function delayOf(person: number, daysAgo: number, index: number): number | undefined {
-  const luck = (daysAgo * 7 + person * 5) % 23
+  const luck = (daysAgo * 7 + person * 6) % 23
   if (luck === 3 || (luck === 11 && index === 1)) return undefined
   if (index === 0 && luck % 5 === 0) return 4 + luck * 2
   if (index === 1 && luck % 8 === 1) return -22
@@ -32,14 +32,15 @@ export const attendanceOf = shared((company) => {
 
   /** At the places of the day's points, to be written to */
   function signsOn({ id }: Staff, date: number) {
-    const key = `${id} ${date}`
+    const key = `${id} ${companyDay(date)}`
     const ofDay = signs.get(key) ?? []
     signs.set(key, ofDay)
     return ofDay
   }
 
   /** Applications for leave, holidays or journeys that cover the day, in any state */
-  function absencesOn(date: number): OfficeApplicationRecord[] {
+  function absencesOn(midnight: number): OfficeApplicationRecord[] {
+    const date = companyDay(midnight)
     return applicationsOf(company).rows.filter(
       ({ startTime, endTime }) => Number(startTime?.time) <= date && date <= Number(endTime?.time),
     )
@@ -52,9 +53,11 @@ export const attendanceOf = shared((company) => {
   function daysOf(staff: Staff, first: number, last = first): AttendanceDay[] {
     const rule = ruleOf(staff)
     const days: AttendanceDay[] = []
-    for (let date = Math.max(first, since); date <= Math.min(last, now()); date += 86400) {
+    const shift = first - companyDay(first)
+    for (let date = Math.max(first - shift, since); date <= Math.min(last, now()); date += 86400) {
       const workClass = classOn(rule, date)
-      if (workClass) days.push(judge(workClass, date, signsOn(staff, date), isOnLeave(staff, date)))
+      if (workClass)
+        days.push({ ...judge(workClass, date, signsOn(staff, date), isOnLeave(staff, date)), date: date + shift })
     }
     return days
   }
@@ -70,8 +73,8 @@ export const attendanceOf = shared((company) => {
   staffIn().forEach((staff, person) => {
     const rule = ruleOf(staff)
     const gps = { address: rule?.signPlace?.[0]?.address }
-    // The manager and the first mechanic have today's signs still before them.
-    for (let daysAgo = person < 2 ? 1 : 0; daysAgo <= history; daysAgo++) {
+    // The manager has today's signs still before him, so that there is one to make at any hour.
+    for (let daysAgo = staff.isManager ? 1 : 0; daysAgo <= history; daysAgo++) {
       const date = timeOf('00:00', daysAgo)
       const workClass = classOn(rule, date)
       if (!workClass || isOnLeave(staff, date)) continue

@@ -1,5 +1,5 @@
 import type { SignClass, SignConfigRecord } from '../../src/api/office/signRecords'
-import { timeOf, timeOn } from '../clock'
+import { companyDay, timeOf, timeOn } from '../clock'
 import { Collection } from '../collection'
 import type { Staff } from '../people'
 import { refer } from '../reference'
@@ -85,7 +85,8 @@ export const signRulesOf = shared((company) => {
     },
 
     /** None on a day off */
-    classOn(rule: SignConfigRecord | undefined, date: number): WorkClass | undefined {
+    classOn(rule: SignConfigRecord | undefined, midnight: number): WorkClass | undefined {
+      const date = companyDay(midnight)
       const day =
         rule?.specialDays?.find(({ setDay }) => setDay === date) ??
         rule?.workDays?.find(({ dayId, isMust }) => isMust && dayId === weekdayOf(date))

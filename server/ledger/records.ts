@@ -20,6 +20,10 @@ export interface Entered {
   inTime: number
 }
 
+/** Who keep contracts and bills, as the server's paths and the home panels name them */
+export const roles = ['accountant', 'saleservice', 'installservice'] as const
+export type Role = (typeof roles)[number]
+
 interface Site {
   area?: { aid: string; pid: string; level: number; str: string } | null
   address?: string
@@ -68,6 +72,8 @@ export interface Belonging {
   client?: Reference
   /** "videru" for a plot */
   projectType?: string
+  /** In which it was entered */
+  role?: Role
 }
 
 export interface ForcedEnd {

@@ -29,6 +29,12 @@ function senderOf(type: string): Reference {
   return /inform|exam|notice$/.test(type) ? PushTypes.company : PushTypes.user
 }
 
+/** No message is older than what it tells of. */
+function earliestOf(type: string, { time }: Fields): number {
+  if (/_(today|tomorrow)$/.test(type)) return timeOf('00:00')
+  return time <= now() ? time : 0
+}
+
 const shown = ({ inTime, ...message }: Message) => ({ ...message, inTime: timeText(inTime) })
 
 /** The push messages that the server keeps for one of its users: those of the areas open to them. */
@@ -51,7 +57,7 @@ export class Messages {
           messageType: type,
           sendType: senderOf(name),
           info,
-          inTime: now() - age,
+          inTime: Math.max(now() - age, earliestOf(name, info)),
           read: place > 2,
           ...further[name as TypeName],
         })
@@ -63,7 +69,7 @@ export class Messages {
       area: 'videru',
       messageType: { id: 'b00000000000000000000001', str: '其他' },
       sendType: { id: '', str: '' },
-      info: { title: '翠湖花园本周六上午停电，请提前安排保养' },
+      info: { title: '翠湖花园后天上午停电，请提前安排保养' },
       inTime: now() - 12000,
       read: false,
     })

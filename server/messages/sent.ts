@@ -22,6 +22,7 @@ import {
   pushedReport,
   unfinishedNotice,
 } from '../orders/pushed'
+import { keepsStores } from '../people'
 import type { Fields } from '../request'
 import { pushedSheet } from '../sheets/pushed'
 import { catalogueOf } from '../stock/catalogue'
@@ -36,6 +37,9 @@ const amended =
   (write: Writer, more: Info): Writer =>
   (company) => ({ ...write(company), ...more })
 const forManagers = (write: Writer) => amended(write, { concerns: [] })
+const forStorekeepers =
+  (write: Writer): Writer =>
+  (company) => ({ ...write(company), concerns: company.staff.rows.filter(keepsStores) })
 
 const application = (place: number, whom: 'applicant' | 'copied') => (company: Company) => {
   const { id, client, types, status, manager, send = [] } = applicationsOf(company).rows[place - 1]!
@@ -65,7 +69,7 @@ function projectNotice(company: Company) {
 /** By the areas whose panels show them. The first ones are the latest. */
 export const sent: Record<string, { [Name in TypeName]?: Writer }> = {
   videru: {
-    user_order_repairassign_assign: pushedReport('manager'),
+    user_order_repairassign_assign: pushedReport('manager', 'manager'),
     system_maintain_require_today: dueNotice(0),
     system_repair_overview_severe_sent: lateRepair('severe'),
     user_order_repairassign_wygroup: pushedReport('reporter'),
@@ -85,17 +89,17 @@ export const sent: Record<string, { [Name in TypeName]?: Writer }> = {
     user_order_repair_complete: pushedOrder('repair'),
     user_order_maintain_complete: pushedOrder('maintenance'),
     user_order_repairassign_back: pushedReport('mechanic'),
-    user_order_repairassign_cancel: pushedReport('manager'),
+    user_order_repairassign_cancel: pushedReport('manager', 'cancel'),
     user_order_repairassign_create: pushedReport('reporter'),
   },
   storage: {
     user_v6_storage_applysheet_result: pushedSheet('applysheet', 2),
-    user_v6_storage_outstore_require: pushedOutstore(1),
+    user_v6_storage_outstore_require: forStorekeepers(pushedOutstore(1)),
     user_v6_storage_offersheet_result_customer: pushedSheet('offersheet', 2),
-    user_v6_storage_goodscode_time: goodsReminder,
+    user_v6_storage_goodscode_time: forStorekeepers(goodsReminder),
     user_v6_storage_applysheet_require: forManagers(pushedSheet('applysheet', 1)),
     user_v6_storage_applysheet_sent: pushedSheet('applysheet', 2),
-    user_v6_storage_outstore_result: pushedOutstore(2),
+    user_v6_storage_outstore_result: forStorekeepers(pushedOutstore(2)),
     user_v6_storage_procurementsheet_require: forManagers(pushedSheet('procurementsheet', 1)),
     user_v6_storage_procurementsheet_result: pushedSheet('procurementsheet', 2),
     user_v6_storage_procurementsheet_sent: pushedSheet('procurementsheet', 2),

@@ -165,7 +165,7 @@ export function writePast(orders: OrderBook, { elevators, staff, plots }: Compan
   orders.settle(report(firstReported!, now() - 25 * minute, 0))
 
   reported.forEach((elevator, place) => {
-    const order = report(elevator, now() - (1 + place * 5) * hour, place + 1)
+    const order = report(elevator, now() - (1 + place) * hour, place + 1)
     if (place % 3 > 0) dispatch(order, crewOf(elevator))
     if (place % 3 > 1) receive(order, crewOf(elevator)[0]!)
     orders.settle(order)
@@ -193,7 +193,15 @@ export function writePast(orders: OrderBook, { elevators, staff, plots }: Compan
 
     if (isIn(ElevatorRunStatus.in_maintain)(elevator))
       maintenance(elevator, now() - (20 + (place % 50)) * minute, place, true)
-    if (isIn(ElevatorRunStatus.in_repair)(elevator))
-      repair(elevator, now() - (1 + (place % 5) * 19) * hour, place, true)
+    if (isIn(ElevatorRunStatus.in_repair)(elevator)) repair(elevator, now() - (1 + (place % 5) * 9) * hour, place, true)
   })
+
+  const mistaken = report(first, timeOf('11:05', 1), 3)
+  mistaken.cancel = {
+    name: manager.name,
+    mobile: manager.mobile,
+    time: mistaken.inTime + 10 * minute,
+    remark: '物业误报',
+  }
+  mistaken.status = plain(OrderRepairReportStatus.cancel)
 }

@@ -38,7 +38,7 @@ export function unfinishedNotice(company: Company) {
 
 export const lateRepair = (grade: 'general' | 'severe') => (company: Company) => {
   const order = runningRepairs(ordersOf(company)).find((one) => overdueOf(one) === grade)
-  return { repairOrder: order && inList(order) }
+  return { repairOrder: order && inList(order), concerns: order?.clientgroup.staff }
 }
 
 /** What every message about an order has: its place, and the mechanics of its elevator, to whom it goes */
@@ -60,14 +60,21 @@ export function pushedRectification(company: Company) {
   return { ...about(order, company), staff, time }
 }
 
-/** Of the reported fault, with one of the people who have to do with it */
-export const pushedReport = (who: 'manager' | 'reporter' | 'mechanic') => (company: Company) => {
-  const order = ordersOf(company).find(knownOrders.report)
-  const known = about(order, company)
-  const people = {
-    manager: company.staff.rows[0]?.name,
-    reporter: order.report?.name,
-    mechanic: known.concerns[0]?.str,
+/** Of a reported fault, with one of the people who have to do with it. With `step`, of one that has come so far. */
+export const pushedReport =
+  (who: 'manager' | 'reporter' | 'mechanic', step?: 'manager' | 'cancel') => (company: Company) => {
+    const orders = ordersOf(company)
+    const order = (step && orders.ofType('repair').find((one) => one[step])) ?? orders.find(knownOrders.report)
+    const known = about(order, company)
+    const people = {
+      manager: company.staff.rows[0]?.name,
+      reporter: order.report?.name,
+      mechanic: known.concerns[0]?.str,
+    }
+    return {
+      ...known,
+      staff: people[who],
+      wygroup: order.elevator.wygroup,
+      time: (step && order[step]?.time) ?? order.inTime,
+    }
   }
-  return { ...known, staff: people[who], wygroup: order.elevator.wygroup, time: order.inTime }
-}

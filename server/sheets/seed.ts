@@ -50,6 +50,7 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   approve(submit('applysheet', zhao, 2, { remark: note('光幕误动作'), goodsCodeList: [line('光幕', 1)] }))
   const spare = submit('applysheet', wang, 9, { goodsCodeList: [line('楼层按钮', 12)], approval: sun })
   office.decide(spare, sun, 'refused', note('上月刚领过一批'))
+  approve(submit('applysheet', chen, 10, { remark: note('随车备件'), goodsCodeList: [line('门滑块', 6)] }))
 
   submit('procurementsheet', li, 1, {
     project,

@@ -2,7 +2,8 @@ import { ContractTypes } from '../../../src/utils/enums/accountant/contract'
 import { timeOn } from '../../clock'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
-import { isOfGoods, lineOf } from '../../ledger/billLines'
+import { lineOf } from '../../ledger/billLines'
+import type { Role } from '../../ledger/records'
 import { pageOf, rangeInFen } from '../../list'
 import { type Call, type Operations, refuse, variants } from '../../operation'
 import type { Fields } from '../../request'
@@ -11,6 +12,7 @@ import {
   enteredBy,
   forcedEnd,
   forEachRole,
+  keptBy,
   listWithTotals,
   natureOf,
   positiveFen,
@@ -54,8 +56,8 @@ export default function bills(company: Company): Operations {
     )
   }
 
-  function list({ data: { payer, contract, notHappenedMoney, ...request } }: Call) {
-    const rows = ledger.bills.rows.filter((bill) => !isOfGoods(bill)).map((bill) => ledger.showBill(bill))
+  function list({ data: { payer, contract, notHappenedMoney, ...request } }: Call, role: Role) {
+    const rows = keptBy(role, company).bills.map((bill) => ledger.showBill(bill))
     return listWithTotals(rows, 'billMoney', {
       ...request,
       [payer?.id ? 'payee' : 'payer']: payer,
@@ -64,13 +66,13 @@ export default function bills(company: Company): Operations {
     })
   }
 
-  function add({ data, staff }: Call): void {
+  function add({ data, staff }: Call, role: Role): void {
     const type = ledger.billTypes.refer(data.type?.id ?? refuse('请选择账单类型'))
-    const fixed = { type, line: lineOf(type), nature: natureOf(data.nature), contractId: data.contract?.id }
+    const fixed = { type, line: lineOf(type), nature: natureOf(data.nature), contractId: data.contract?.id, role }
     ledger.addBill({ ...termsOf(data), ...fixed, ...belongingOf(data, company), ...enteredBy(staff) })
   }
 
-  return forEachRole({
+  return forEachRole((role) => ({
     ...variants('bill/init', {
       type: () => ledger.billTypes.rows,
       contract: contractsToJoin,
@@ -78,16 +80,16 @@ export default function bills(company: Company): Operations {
     }),
     'bill/init': () => ({ type: ledger.billTypes.rows, contractType: ledger.contractTypes.rows }),
     'module.typeconfig/bill': ({ data }) => ledger.billTypes.change(data),
-    'bill/getList': list,
+    'bill/getList': (call) => list(call, role),
     'bill/getInfo': ({ data }) => {
       const bill = ledger.bills.find(data.id)
       return { ...ledger.showBill(bill), cashList: ledger.cashOf(bill), ticketList: ledger.invoicesOf(bill) }
     },
-    'bill/add': add,
+    'bill/add': (call) => add(call, role),
     'bill/edit': ({ data }) => void Object.assign(running(ledger.bills.find(data.id)), termsOf(data)),
     'bill/over': (call) => {
       running(ledger.bills.find(call.data.id)).overMsg = forcedEnd(call)
     },
     'bill/del': ({ data }) => ledger.removeBill(data.id),
-  })
+  }))
 }

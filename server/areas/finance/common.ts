@@ -1,11 +1,13 @@
 // What the answers for contracts and for bills have in common.
 import { toFen } from '../../../src/utils/amounts'
-import { ContractNature } from '../../../src/utils/enums/accountant/contract'
+import { BillTypes } from '../../../src/utils/enums/accountant/bill'
+import { ContractNature, ContractTypes } from '../../../src/utils/enums/accountant/contract'
 import { now } from '../../clock'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
+import { isOfGoods } from '../../ledger/billLines'
 import { isReceivable, totalsOf } from '../../ledger/books'
-import type { Belonging, Entered, ForcedEnd } from '../../ledger/records'
+import { type Belonging, type Bill, type Entered, type ForcedEnd, type Role, roles } from '../../ledger/records'
 import { pageOf } from '../../list'
 import { type Call, type Operations, refuse } from '../../operation'
 import type { Staff } from '../../people'
@@ -14,11 +16,23 @@ import type { Fields } from '../../request'
 import { store } from '../../uploads'
 
 /** The same operations below the prefix of each role */
-export function forEachRole(operations: Operations): Operations {
-  const entries = ['accountant', 'saleservice', 'installservice'].flatMap((role) =>
-    Object.entries(operations).map(([key, operate]) => [`/v5/weixin.${role}.${key}`, operate]),
+export function forEachRole(operationsOf: (role: Role) => Operations): Operations {
+  const entries = roles.flatMap((role) =>
+    Object.entries(operationsOf(role)).map(([key, operate]) => [`/v5/weixin.${role}.${key}`, operate]),
   )
   return Object.fromEntries(entries)
+}
+
+/** Finance keeps all contracts and bills; sales and installation those of their types, and what they have entered. */
+export function keptBy(role: Role, company: Company) {
+  const { contracts, bills } = ledgerOf(company)
+  const own = role === 'saleservice' ? 'sale' : 'install'
+  const isKept = (row: Pick<Bill, 'role' | 'type'>, root: Reference) =>
+    role === 'accountant' || row.role === role || row.type?.top[0]?.id === root.id
+  return {
+    contracts: contracts.rows.filter((row) => isKept(row, ContractTypes[own])),
+    bills: bills.rows.filter((row) => !isOfGoods(row) && isKept(row, BillTypes[own])),
+  }
 }
 
 /** A page of a pick list, which is narrowed by its words alone */

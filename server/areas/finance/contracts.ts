@@ -2,7 +2,7 @@ import { timeOn } from '../../clock'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
 import { lineOf } from '../../ledger/billLines'
-import type { Contract } from '../../ledger/records'
+import type { Contract, Role } from '../../ledger/records'
 import { rangeInFen } from '../../list'
 import { type Call, type Operations, refuse, variants } from '../../operation'
 import type { Fields } from '../../request'
@@ -12,6 +12,7 @@ import {
   enteredBy,
   forcedEnd,
   forEachRole,
+  keptBy,
   listWithTotals,
   natureOf,
   positiveFen,
@@ -74,8 +75,8 @@ export default function contracts(company: Company): Operations {
 
   /** The plan takes the place of the contract's bills. Those that stay keep their receipts. */
   function keepPlan(contract: Contract, plan: ReturnType<typeof planOf>, { staff }: Call): void {
-    const { id: contractId, nature, project, client, projectType, customer } = contract
-    const belonging = { contractId, nature, project, client, projectType }
+    const { id: contractId, nature, project, client, projectType, role, customer } = contract
+    const belonging = { contractId, nature, project, client, projectType, role }
     const party = customer ? { payee: customer } : { payer: client?.str }
     for (const bill of ledger.billsOf(contract)) {
       if (!plan.some(({ stored }) => stored === bill)) ledger.removeBill(bill.id)
@@ -86,14 +87,14 @@ export default function contracts(company: Company): Operations {
     }
   }
 
-  function add(call: Call): void {
+  function add(call: Call, role: Role): void {
     const { data, staff } = call
     const type = ledger.contractTypes.refer(data.type?.id ?? refuse('请选择合同分类'))
     const [terms, plan] = [termsOf(data), planOf(data)]
     const customer = data.nature === 'contractPay' ? (data.customer ?? refuse('请选择乙方名称')) : undefined
     if (!data.project) refuse('请选择关联项目')
     const fixed = { type, customer, nature: natureOf(data.nature), elevatorList: [], ...belongingOf(data, company) }
-    keepPlan(ledger.contracts.add({ ...terms, ...fixed, ...enteredBy(staff) }), plan, call)
+    keepPlan(ledger.contracts.add({ ...terms, ...fixed, role, ...enteredBy(staff) }), plan, call)
   }
 
   function edit(call: Call): void {
@@ -101,8 +102,8 @@ export default function contracts(company: Company): Operations {
     keepPlan(Object.assign(running(ledger.contracts.find(call.data.id)), terms), plan, call)
   }
 
-  function list({ data: { receiveNotHappenedMoney, elevatorType, num, brand, ...request } }: Call) {
-    const rows = ledger.contracts.rows.map((contract) => ({
+  function list({ data: { receiveNotHappenedMoney, elevatorType, num, brand, ...request } }: Call, role: Role) {
+    const rows = keptBy(role, company).contracts.map((contract) => ({
       ...ledger.showContract(contract),
       billList: undefined,
       elevatorInfo: elevatorInfoOf(contract),
@@ -115,13 +116,13 @@ export default function contracts(company: Company): Operations {
     })
   }
 
-  return forEachRole({
+  return forEachRole((role) => ({
     ...variants('contract/init', { type: () => ledger.contractTypes.rows, ...projectLookups(company) }),
     'contract/init': () => ({ type: ledger.contractTypes.rows }),
     'module.typeconfig/contract': ({ data }) => ledger.contractTypes.change(data),
-    'contract/getList': list,
+    'contract/getList': (call) => list(call, role),
     'contract/getInfo': ({ data }) => ledger.showContract(ledger.contracts.find(data.id)),
-    'contract/add': add,
+    'contract/add': (call) => add(call, role),
     'contract/edit': edit,
     'contract/upload': ({ files }) => files.map(store),
     'contract/over': (call) => {
@@ -135,5 +136,5 @@ export default function contracts(company: Company): Operations {
       for (const { id } of ledger.billsOf(ledger.contracts.find(data.id))) ledger.removeBill(id)
       ledger.contracts.remove(data.id)
     },
-  })
+  }))
 }

@@ -1,11 +1,12 @@
 import type { PayOverview } from '../../../src/api/home'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
-import { isOfGoods } from '../../ledger/billLines'
 import { isReceivable, totalsOf } from '../../ledger/books'
+import { type Role, roles } from '../../ledger/records'
 import type { Operations } from '../../operation'
 import type { Reference } from '../../reference'
 import { onPanel } from '../panels'
+import { keptBy } from './common'
 
 const amounts = ['money', 'happenedMoney', 'notHappenedMoney'] as const
 
@@ -14,21 +15,15 @@ function sidesOf(rows: ({ nature: Reference } & Record<(typeof amounts)[number],
   return { receive: totalsOf(receivable, amounts), pay: totalsOf(payable, amounts) }
 }
 
-/** The sums of contracts and bills on the home panels. */
+/** The sums of contracts and bills on the home panels: of those that the role's lists show. */
 export default function overview(company: Company): Operations {
   const ledger = ledgerOf(company)
-  const contract = () =>
-    sidesOf(ledger.contracts.rows.map((row) => ({ ...ledger.showContract(row), money: row.totalMoney })))
-  const bill = () =>
-    sidesOf(
-      ledger.bills.rows
-        .filter((row) => !isOfGoods(row))
-        .map((row) => ({ ...ledger.showBill(row), money: row.billMoney })),
-    )
-  const both = () => ({ overview: { contract: contract(), bill: bill() } })
-  return {
-    ...onPanel('accountant', both),
-    ...onPanel('installservice', both),
-    ...onPanel('saleservice', () => ({ overview: { contract: contract() } })),
+  function overviewOf(role: Role) {
+    const { contracts, bills } = keptBy(role, company)
+    return {
+      contract: sidesOf(contracts.map((row) => ({ ...ledger.showContract(row), money: row.totalMoney }))),
+      bill: sidesOf(bills.map((row) => ({ ...ledger.showBill(row), money: row.billMoney }))),
+    }
   }
+  return Object.assign({}, ...roles.map((role) => onPanel(role, () => ({ overview: overviewOf(role) }))))
 }

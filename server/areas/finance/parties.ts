@@ -33,7 +33,7 @@ export default function parties(company: Company): Operations {
     counterparties.add({ title: title || refuse('请输入名称'), linkMan: [] })
   }
 
-  return forEachRole({
+  return forEachRole(() => ({
     ...variants('contract/init', {
       customer: listCounterparties,
       linkMan: ({ data }) => searched(projects.find(data.project).linkMan, data),
@@ -49,5 +49,5 @@ export default function parties(company: Company): Operations {
     },
     'contract/addCustomerLinkMan': ({ data }) =>
       void counterparties.find(data.customer?.id).linkMan.push(contactOf(data)),
-  })
+  }))
 }
