@@ -131,7 +131,7 @@ export interface Bill extends Belonging, Entered {
   pay?: { space?: Reference }
 }
 
-export interface InvoiceLine {
+interface InvoiceLine {
   type: Reference & { name?: string }
   money: number
   /** 13 is 13 % */

@@ -92,7 +92,7 @@ export interface OAAnswer {
 }
 
 /** Fen: in total, received or paid, and still open. */
-export interface MoneyOverview {
+interface MoneyOverview {
   money?: number
   happenedMoney?: number
   notHappenedMoney?: number

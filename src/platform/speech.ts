@@ -23,7 +23,7 @@ export interface SpeechPlugin {
   dump(): unknown
 }
 
-export interface Utterance {
+interface Utterance {
   text: string
   /** Without one, or with one that is not installed, the system chooses. */
   voice?: string
@@ -34,7 +34,7 @@ export interface Utterance {
   pitchMultiplier?: number
 }
 
-export interface SystemVoice {
+interface SystemVoice {
   identifier: string
   name: string
   language: string

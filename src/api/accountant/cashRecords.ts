@@ -5,7 +5,7 @@ import type { TypeReference } from './finance'
 /** The word by which lists and queries ask for a nature */
 export type CashNatureKey = 'receive' | 'pay' | 'borrow' | 'repay'
 
-export interface ProofContract {
+interface ProofContract {
   number?: string
   str?: string
   type?: Reference
@@ -21,7 +21,7 @@ export interface ApprovalFacts {
 }
 
 /** A proof that was typed by hand has no id. */
-export interface StoredProof extends ApprovalFacts {
+interface StoredProof extends ApprovalFacts {
   id: string
   orderid?: string
   proofType?: Reference

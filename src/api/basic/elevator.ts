@@ -140,7 +140,7 @@ const { silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.basic.elevator/'
 
 /** How the lists of elevators, and of what belongs to one, name the elevator's fields */
-export type ElevatorFilterName = 'wygroup' | 'plot' | 'info.type.id' | 'info.position'
+type ElevatorFilterName = 'wygroup' | 'plot' | 'info.type.id' | 'info.position'
 export type OfElevatorFilterName = `elevator.${ElevatorFilterName}`
 
 type ListFilterName =

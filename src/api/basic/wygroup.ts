@@ -53,7 +53,7 @@ export interface WyStaffRecord {
   wygroup?: string | Reference
 }
 
-export interface CardType {
+interface CardType {
   id: string
   title?: string
 }

@@ -4,7 +4,7 @@ import type { Reference } from '../createAPI'
 export type PeriodKey = 'day' | 'month' | 'month_3' | 'year'
 export type CashLineKind = 'income' | 'pay' | 'lend' | 'back'
 
-export interface NamedAccount {
+interface NamedAccount {
   id: string
   name?: string
 }

@@ -2,7 +2,7 @@ import type { Business } from '@/utils/enums/kitBox/remind'
 import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import type { ProjectSearch, Projects } from './dispatch'
 
-export interface AlarmRecord {
+interface AlarmRecord {
   id: string
   title?: string
   content?: string
@@ -42,7 +42,7 @@ export interface WrittenRemind {
 }
 
 /** Whether a day holds alarms, and memos: anything but false, 0 and an empty text says so. */
-export interface DayEntry {
+interface DayEntry {
   date?: number
   alarm?: boolean | number | string
   remind?: boolean | number | string

@@ -41,7 +41,7 @@ export interface OfficeApplicationTypeNode {
   type?: { id: string }
 }
 
-export type DetailedType = Pick<OfficeApplicationTypeNode, 'id' | 'name' | 'sort'>
+type DetailedType = Pick<OfficeApplicationTypeNode, 'id' | 'name' | 'sort'>
 
 export interface DetailedTypes {
   custom?: DetailedType[]

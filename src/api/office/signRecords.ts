@@ -41,7 +41,7 @@ export interface SignPlace {
   radius?: number | string
 }
 
-export interface SignLimit {
+interface SignLimit {
   photoNumber?: number
   photoMust?: number | boolean
   /** How long a sign can still be changed */

@@ -178,7 +178,7 @@ export interface MaintainItem {
   mark?: { id: string }
 }
 
-export interface OrderReport {
+interface OrderReport {
   /** An id of `OrderRepairReportType` */
   type?: string
   name?: string
@@ -245,7 +245,7 @@ export interface InspectSheet {
   middle?: number
 }
 
-export interface ChangeRecord {
+interface ChangeRecord {
   id: string
   time?: number
   staff?: Reference

@@ -47,7 +47,7 @@ export interface ProjectLinkManRecord {
   other?: string
 }
 
-export interface TrackStageRecord extends TitledRow {
+interface TrackStageRecord extends TitledRow {
   /** Its options */
   childrenList?: TitledRow[]
   /** `config` lists the types of documents. */

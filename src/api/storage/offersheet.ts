@@ -28,7 +28,7 @@ export interface QuotationLine extends GoodsCodeLine {
   totalPrice?: MoneyInFen
 }
 
-export interface QuotationFile {
+interface QuotationFile {
   name?: string
   /** Without the dot */
   extension?: string

@@ -96,19 +96,19 @@ export interface LineLogEntry {
   date?: number
 }
 
-export interface LineOutstoreLogEntry extends LineLogEntry {
+interface LineOutstoreLogEntry extends LineLogEntry {
   from?: Reference
   to?: Reference
   applysheetOutstoreNumber?: QuantityInTenths
   offersheetOutstoreNumber?: QuantityInTenths
 }
 
-export interface LineInstoreLogEntry extends LineLogEntry {
+interface LineInstoreLogEntry extends LineLogEntry {
   buyStaff?: Reference
   procurementsheetInstoreNumber?: QuantityInTenths
 }
 
-export interface LineDeliveryLogEntry extends LineLogEntry {
+interface LineDeliveryLogEntry extends LineLogEntry {
   staff?: Reference
   offersheetDeliveryNumber?: QuantityInTenths
 }

@@ -18,7 +18,7 @@ export interface SupplierLinkMan {
   url?: string
 }
 
-export type SupplierTicketInfo = Partial<Record<'name' | 'tax' | 'account' | 'bank' | 'tel' | 'address', string>>
+type SupplierTicketInfo = Partial<Record<'name' | 'tax' | 'account' | 'bank' | 'tel' | 'address', string>>
 
 export interface SupplierRecord {
   id: string

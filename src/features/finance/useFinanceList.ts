@@ -5,7 +5,7 @@ import type { ListReply, RowOf } from '@/components/list/PagingList/pagingAnswer
 import type { Path } from '@/utils/helpers/value'
 
 /** Fen, by the names that the server gives its sums */
-export type Sums = Partial<Record<string, number>>
+type Sums = Partial<Record<string, number>>
 
 export interface TotalLine {
   name: string

@@ -7,7 +7,7 @@ import type { CartInterceptor, CartPage, GoodsCartLine } from './cart/useCart'
 import type { CategoryRecord } from './categories/categoryTree'
 import type { GoodsPickerRow } from './goodsRows'
 
-export interface CartSettings<Held> {
+interface CartSettings<Held> {
   enabled?: boolean
   confirmButton?: boolean
   /** The opener hears of changes only with "确定". */
@@ -44,7 +44,7 @@ export interface GoodsSource<Listed, FilterName extends string = GoodsFilterName
 }
 
 /** A line of a form. In the mode `goods` it is a stock row, whose `number` is the picked quantity. */
-export interface HeldLine extends Partial<Omit<StockRow, 'goodsCode' | 'number'>> {
+interface HeldLine extends Partial<Omit<StockRow, 'goodsCode' | 'number'>> {
   goodsCode?: GoodsCodeRow | null
   number?: number | null
 }
@@ -62,7 +62,7 @@ export interface GoodsPickerConfig<Listed = GoodsCodeRow & StockRow, Submit = un
 }
 
 /** A line of the delivery form. Only its first `source` counts. */
-export interface SourcedLine {
+interface SourcedLine {
   goodsCode?: StockRow['goodsCode'] | null
   /** The stock, in units */
   number?: number | null

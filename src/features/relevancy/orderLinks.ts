@@ -12,7 +12,7 @@ import { day, joinNames } from '@/utils/formats'
 import { openPage } from '@/utils/helpers/openPage'
 
 type OrderLink = StorageCommonRelevancyOrderItem
-export type OrderList = APICall<KeywordRequest, PagingReply<LinkableOrder>>
+type OrderList = APICall<KeywordRequest, PagingReply<LinkableOrder>>
 export type OrderChoice = Record<OrderSource, OrderLink[]>
 
 export interface OrderPickerConfig {

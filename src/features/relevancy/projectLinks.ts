@@ -12,7 +12,7 @@ import { nameOf } from '@/utils/formats'
 import { openPage } from '@/utils/helpers/openPage'
 
 type ProjectLink = StorageCommonRelevancyProjectItem
-export type ProjectList = APICall<ProjectRequest, PagingReply<ProjectRow>>
+type ProjectList = APICall<ProjectRequest, PagingReply<ProjectRow>>
 export type ProjectChoice = Record<ProjectSource, ProjectLink[]>
 
 export interface ProjectTab {

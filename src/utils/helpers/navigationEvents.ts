@@ -25,7 +25,7 @@ export interface NavigationEmit {
   data?: unknown
 }
 
-export interface NavigationResult {
+interface NavigationResult {
   eventChannel?: EventChannel
 }
 

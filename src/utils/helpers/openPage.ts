@@ -33,7 +33,7 @@ type Sendable<Query> = {
 export type PageQuery<Path extends PagePath = PagePath> = Sendable<QueryOf<OpeningAt<Path>>>
 
 /** The handlers of a page's replies. */
-export type PageEvents<Path extends PagePath = PagePath> = NavigationListeners<RepliesOf<OpeningAt<Path>>>
+type PageEvents<Path extends PagePath = PagePath> = NavigationListeners<RepliesOf<OpeningAt<Path>>>
 
 type Emit<Events> = {
   [Name in EventName<Events>]: undefined extends EventPayload<Events, Name>

@@ -7,7 +7,7 @@ import { EnumMaker } from '@/utils/enums/EnumMaker'
 export const ListModalSelectItemThemes = EnumMaker(['arrow', 'checker'])
 
 /** The records of the host, which the phone searches itself, or a call that the server searches for. */
-export type ListModalDataSource<Row extends object = object> =
+type ListModalDataSource<Row extends object = object> =
   readonly Row[] | ((search: Required<ListSearch>) => Promise<APIResult<ListReply<Row>>>)
 
 /**

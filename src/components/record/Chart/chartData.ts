@@ -1,4 +1,4 @@
-export interface Series {
+interface Series {
   name: string
   /** One value for each category. A hole draws no column. */
   data: readonly (number | null | undefined)[]

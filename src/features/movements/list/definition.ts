@@ -19,7 +19,7 @@ export interface Card {
   rows: FactRow[]
 }
 
-export interface MovementTab {
+interface MovementTab {
   tab: string
   name: string
   api: APICall<MovementListRequest, PagingReply<MovementRow>>

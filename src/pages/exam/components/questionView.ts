@@ -1,6 +1,6 @@
 import type { ExamAnswerEntry, ExamQuestion, QuestionImage } from '@/api/exam/records'
 
-export interface OptionView {
+interface OptionView {
   /** Its letter */
   indexName: string
   name?: string

@@ -3,14 +3,14 @@
 import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
 import { noOrYes } from '@/features/orders/orderFilters'
 
-const days = <Prop extends string>(label: string, prop: Prop) =>
-  flat(dateRangeFilter(label, prop, { placeholders: ['请选择...', '请选择...'], pattern: 'YYYY-MM-DD' }))
+const flatDays = <Prop extends string>(label: string, prop: Prop) =>
+  flat(dateRangeFilter(label, prop, { placeholders: ['请选择...', '请选择...'] }))
 
 export const sheetPhoto = noOrYes('工单照片', 'image.gdList', '未上传', '已上传')
 export const signature = noOrYes('物业签字', 'wysign', '未签字', '已签字')
 export const parts = noOrYes('是否更换过配件', 'isParts', '未更换配件', '已更换配件')
-export const start = days('开始时间', 'inTime')
-export const end = days('结束时间', 'endTime')
+export const start = flatDays('开始时间', 'inTime')
+export const end = flatDays('结束时间', 'endTime')
 export const farAway = buttonFilter('位置异常', 'gpsAbnormal', yesOrNo)
 
 export const lateness = buttonFilter('是否超期', 'isExceed', [

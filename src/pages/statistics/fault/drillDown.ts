@@ -16,7 +16,7 @@ export interface KindQuery {
   isFaultList?: string
 }
 
-export interface FaultDrillDownQuery extends Omit<KindQuery, 'title'> {
+interface FaultDrillDownQuery extends Omit<KindQuery, 'title'> {
   /** The kind's title and the names of the rows that were tapped */
   title: string[]
   /** Of the fault */
