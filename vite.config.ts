@@ -86,6 +86,8 @@ export default defineConfig({
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   test: {
+    // As long as a locator waits: the default of a second depends on the speed of the machine.
+    expect: { poll: { timeout: 20_000 } },
     projects: [
       {
         extends: true,
@@ -108,8 +110,6 @@ export default defineConfig({
           maxWorkers: '75%',
           testTimeout: 240_000,
           hookTimeout: 60_000,
-          // As long as a locator waits: the default of a second depends on the speed of the machine.
-          expect: { poll: { timeout: 20_000 } },
         },
       },
     ],

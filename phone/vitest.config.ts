@@ -5,5 +5,10 @@ import web from '../vite.config.ts'
 export default defineConfig({
   plugins: [vue()],
   resolve: web.resolve,
-  test: { include: ['phone/tests/*.test.ts'], globalSetup: 'phone/tests/setup.ts', testTimeout: 120_000 },
+  test: {
+    include: ['phone/tests/*.test.ts'],
+    globalSetup: 'phone/tests/setup.ts',
+    testTimeout: 240_000,
+    expect: web.test?.expect,
+  },
 })

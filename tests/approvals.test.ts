@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { attach, goBack, sees } from './steps'
+import { attach, goBack, sees, sentBy, showTab } from './steps'
 
 const path = '/weixin/videru.office.application/'
 const menu = '/pages/office/application/index'
@@ -21,17 +21,8 @@ async function pick(app: Page, name: string, option: string): Promise<void> {
   await inDialog(app, option).tap()
 }
 
-/** What the steps have sent. The browser tells the body of a call only when it is routed. */
-async function sentBy(app: Page, action: string, steps: () => Promise<void>) {
-  const address = `**${path}${action}`
-  await app.route(address, (route) => route.continue())
-  const request = app.waitForRequest(address)
-  await steps()
-  return (await request).postDataJSON()
-}
-
 const submit = (app: Page, action: string) =>
-  sentBy(app, action, async () => {
+  sentBy(app, path + action, async () => {
     await tap(app, '提交')
     await sees(app, '我发起的审批')
   })
@@ -83,8 +74,8 @@ test('an application goes from its author to the approver, is refused, filed aga
   const again = await submit(author, 'renewCommon')
   expect(again).toMatchObject({ id: expect.any(String), explain: '送门机板', relevancy: { application: null } })
 
-  await top(approver).getByRole('tab', { name: '已审批' }).tap()
-  await top(approver).getByRole('tab', { name: '待审批' }).tap()
+  await showTab(approver, '已审批')
+  await showTab(approver, '待审批')
   await tap(approver, /下午回/, '补充说明')
   await top(approver).getByRole('textbox').fill('顺路带上李明')
   await tap(approver, /选择人员/)
@@ -133,7 +124,7 @@ test('the amount of a claim decides its approvers, and what was entered stays', 
   await pick(app, '类型', '差旅费')
   await write(app, '金额', '999.99')
   await row(app, '项目').tap()
-  await top(app).getByRole('tab', { name: '自定义' }).tap()
+  await showTab(app, '自定义')
   await tap(app, /公司日常/, /选择收款方/, /恒达五金/, '+ 增加新的条目')
   await pick(app, '类型', '材料费')
   await write(app, '金额', '0.02')
@@ -199,7 +190,7 @@ test('an invoice is asked for a new company and a bill', async () => {
   await tap(app, /南湖置业/)
   await write(app, '开票金额', '12.5')
   await tap(app, '+ 选择')
-  await top(app).getByRole('tab', { name: '维保账单' }).tap()
+  await showTab(app, '维保账单')
   await top(app).getByRole('tabpanel', { name: '维保账单' }).locator('button.cells').first().tap()
   await inDialog(app, '选择').tap()
   await sees(app, '凭据编号：')
@@ -218,14 +209,14 @@ test('the columns of the bills change with the confirmation, and only on their t
   expect(await box('合同编号').getAttribute('class')).toContain('disabled')
   await box('客户名称').tap()
   await box('合同编号').tap()
-  expect(await headings('销售账单').allTextContents()).toEqual(atFirst)
+  await expect.poll(() => headings('销售账单').allTextContents()).toEqual(atFirst)
   await inDialog(app, '确认').tap()
   await headings('销售账单').getByText('合同编号').waitFor()
-  expect(await headings('销售账单').allTextContents()).toEqual(['项目名称', '账单金额', '合同编号'])
+  await expect.poll(() => headings('销售账单').allTextContents()).toEqual(['项目名称', '账单金额', '合同编号'])
 
-  await top(app).getByRole('tab', { name: '维保账单' }).tap()
+  await showTab(app, '维保账单')
   await headings('维保账单').first().waitFor()
-  expect(await headings('维保账单').allTextContents()).toEqual(atFirst)
+  await expect.poll(() => headings('维保账单').allTextContents()).toEqual(atFirst)
 })
 
 test('a filter keeps its detailed type when it is opened again, and belongs to its tab', async () => {
@@ -238,15 +229,15 @@ test('a filter keeps its detailed type when it is opened again, and belongs to i
   await inDialog(app, '病假').tap()
   await filterRow('详细类别').getByText('病假').waitFor()
   const confirm = () => app.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
-  expect(await sentBy(app, 'getApplyList', confirm)).toMatchObject({
+  expect(await sentBy(app, `${path}getApplyList`, confirm)).toMatchObject({
     status: { id: '' },
     'inTime-min': null,
     staff: null,
   })
 
-  await top(app).getByRole('tab', { name: '已审批' }).tap()
+  await showTab(app, '已审批')
   await sees(app, '李明提交的年假申请')
-  await top(app).getByRole('tab', { name: '待审批' }).tap()
+  await showTab(app, '待审批')
   await tap(app, /筛选/)
   await filterRow('详细类别').getByText('病假').waitFor()
 

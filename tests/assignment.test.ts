@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { openAbove } from './steps'
 
 const path = '/weixin/videru.elevatorassignment/action'
 
@@ -14,11 +15,11 @@ test('a member of staff leads to their plots and the elevators there', async () 
   await page.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
   const cards = top(page).locator('article')
   await cards.getByText('翠湖花园').waitFor({ state: 'detached' })
-  expect(await cards.allInnerTexts()).toEqual([expect.stringMatching(/江畔名苑[\s\S]*负责数量:\s*2台/)])
+  await expect.poll(() => cards.allInnerTexts()).toEqual([expect.stringMatching(/江畔名苑[\s\S]*负责数量:\s*2台/)])
 
   await cards.tap()
   await top(page).getByText('3幢东梯').waitFor()
-  expect(await cards.count()).toBe(2)
+  await expect.poll(() => cards.count()).toBe(2)
 })
 
 test('the filter opens as the page is filtered, whatever was tried before, and a failure keeps the tree', async () => {
@@ -34,7 +35,8 @@ test('the filter opens as the page is filtered, whatever was tried before, and a
   await pick('部门', '青禾电梯 > 维保一部')
   await filter.getByText('确定').tap()
   await rows.getByText('孙丽').waitFor({ state: 'detached' })
-  expect((await rows.allInnerTexts()).join().replace(/\s/g, '')).toMatch(/^维保一部\d+,李明\d+,陈志强\d+$/)
+  const tree = async () => (await rows.allInnerTexts()).join().replace(/\s/g, '')
+  await expect.poll(tree).toMatch(/^维保一部\d+,李明\d+,陈志强\d+$/)
 
   await top(page).getByRole('button', { name: '筛选' }).tap()
   await filter.getByText('人员').tap()
@@ -60,10 +62,7 @@ test('a name with signs of an address arrives whole', async () => {
     const text = await response.text()
     await route.fulfill({ response, body: text.replaceAll('"维保二部"', JSON.stringify(name)) })
   })
-  await page.evaluate(`(async () => {
-    const { open } = await import('/src/platform/shell/index.ts')
-    open({ url: '/pages/elevatorassignment/index' })
-  })()`)
+  await openAbove(page, '/pages/elevatorassignment/index')
   await top(page).getByText(name).tap()
   await top(page).getByText(`${name}部门 负责项目列表`).waitFor()
   await top(page).getByText('江畔名苑').tap()

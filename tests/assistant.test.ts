@@ -2,33 +2,26 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, signIn, topPage } from './browser'
-import { answer, dialog, goBack, isAt, sees, sentBy, tap } from './steps'
+import { plugInMicrophone } from './microphone'
+import { answer, dialog, goBack, holdBack, isAt, sees, sentBy, tap } from './steps'
 
 const talk = '/weixin/voiceAssistant/talk'
-const patiently = { timeout: 20_000 }
 
 const button = (app: Page, name: string) => topPage(app).getByRole('button', { name, exact: true }).last()
 const messages = (app: Page) => app.locator('[id^=voiceAssistant-messenger-item]')
 const lastMessage = (app: Page) => messages(app).last()
 
-/** What the speaker has been told: texts, and "stop". The microphone hears a tone, unless `isRefused`. */
+/** What the speaker has been told: texts, and "stop". */
 const heard = (app: Page) => app.evaluate<string[]>('heard')
-const devices = `
+const lastHeard = (app: Page) => async () => (await heard(app)).at(-1)
+const speaker = `
   window.heard = []
   speechSynthesis.speak = ({ text }) => heard.push(text)
-  speechSynthesis.cancel = () => heard.push('stop')
-  navigator.mediaDevices.getUserMedia = async () => {
-    if (window.isRefused) throw new Error('refused')
-    window.sounds = new AudioContext()
-    const tone = sounds.createOscillator()
-    const output = sounds.createMediaStreamDestination()
-    tone.connect(output)
-    tone.start()
-    return (window.microphone = output.stream)
-  }`
+  speechSynthesis.cancel = () => heard.push('stop')`
 
 async function enter(app: Page): Promise<void> {
-  await app.evaluate(`{${devices}}; undefined`)
+  await app.evaluate(`{${speaker}}; undefined`)
+  await plugInMicrophone(app)
   await app.getByRole('button', { name: '语音助手' }).first().tap()
   await sees(app, '猜你想问：')
 }
@@ -100,7 +93,7 @@ test('a spoken question goes up as an mp3 and is answered aloud; sliding up canc
   await dropped.slideUp()
   await app.locator('.voice-cancel').waitFor()
   await dropped.lift()
-  await app.waitForFunction('!microphone.active')
+  await app.waitForFunction(`tracks[0].readyState === 'ended'`)
 
   const kept = await holdButton(app)
   await kept.speak()
@@ -108,9 +101,7 @@ test('a spoken question goes up as an mp3 and is answered aloud; sliding up canc
   await sees(app, '个未签字的工单')
   expect(recognitions).toEqual([expect.stringMatching(/sichuanese.*name="file"; filename="recording.mp3"/s)])
   expect(questions).toEqual([expect.stringMatching(/sichuanese.*name="voice"; filename="recording.mp3"/s)])
-  await expect
-    .poll(async () => (await heard(app)).at(-1), patiently)
-    .toMatch(/^Pello查询到最近30天涉及\d+个未签字的工单/)
+  await expect.poll(lastHeard(app)).toMatch(/^Pello查询到最近30天涉及\d+个未签字的工单/)
 
   await app.evaluate('window.isRefused = true')
   for (const _ of ['first', 'second']) {
@@ -185,17 +176,10 @@ test('documents play one at a time, a broken answer harms no other, and a closed
   await ask(app, '坏的')
   await sees(app, '您当前版本暂不支持此功能，请尝试更新应用')
 
-  let resolve = () => {}
-  const chatHasClosed = new Promise<void>((done) => {
-    resolve = done
-  })
-  await app.route(`**${talk}`, (route) => chatHasClosed.then(() => route.continue()), { times: 1 })
-  await type(app, '打开电梯列表')
+  const letGo = await holdBack(app, talk, () => type(app, '打开电梯列表'))
   await goBack(app)
   await isAt(app, 'index/index/index')
-  const late = app.waitForEvent('requestfinished', (request) => request.url().endsWith(talk))
-  resolve()
-  await late
+  await letGo()
   await tap(app, '我的')
   await isAt(app, 'index/index/index')
   expect((await heard(app)).at(-1)).toBe('stop')
@@ -206,9 +190,9 @@ test('a reading voice is tried by one tap and chosen by the next', async () => {
   await button(app, '更多设置').tap()
   await tap(app, '朗读声音')
   await tap(app, '男声')
-  expect((await heard(app)).at(-1)).toMatch(/^Pello祝你/)
+  await expect.poll(lastHeard(app)).toMatch(/^Pello祝你/)
   await tap(app, '应用')
-  expect((await heard(app)).at(-1)).toBe('stop')
+  await expect.poll(lastHeard(app)).toBe('stop')
   await tap(app, '朗读声音')
   await app.getByRole('radio', { name: '男声', checked: true }).waitFor()
 })

@@ -15,13 +15,10 @@ async function openSignPage(position: typeof onSite): Promise<Page> {
   await app.context().grantPermissions(['geolocation'])
   await app.context().setGeolocation(position)
   const today = new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
-  await app.evaluate(`window.trueStamp = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp'); undefined`)
   await app.clock.install({ time: new Date(`${today}T08:15:00+08:00`) })
-  // The false clock stamps an event when it is read: any two taps at one spot would pass for a double tap.
-  await app.evaluate(`Object.defineProperty(Event.prototype, 'timeStamp', trueStamp); undefined`)
   await goBack(app)
   await tap(app, '考勤')
-  await expect.poll(() => topPage(app).innerText(), { timeout: 20_000 }).toMatch(/上班打卡[^效]*查看定位/)
+  await expect.poll(() => topPage(app).innerText()).toMatch(/上班打卡[^效]*查看定位/)
   return app
 }
 

@@ -30,7 +30,7 @@ export async function openApp(address = '/', options?: BrowserContextOptions): P
     expect(errors).toEqual([])
   })
   const page = await context.newPage()
-  tapLikeAFinger(page)
+  await tapLikeAFinger(page)
   await page.goto(address)
   return page
 }
@@ -38,7 +38,9 @@ export async function openApp(address = '/', options?: BrowserContextOptions): P
 let tapAtOnce: Locator['tap'] | undefined
 
 /** Leaves some time between two taps: sooner, the app would take them for a double tap. */
-export function tapLikeAFinger(page: Page): void {
+export async function tapLikeAFinger(page: Page): Promise<void> {
+  // A false clock stamps an event when it is first read. Read late, any two taps would come at the same moment.
+  await page.addInitScript(`addEventListener('click', (tap) => tap.timeStamp, true)`)
   const locators: Locator = Object.getPrototypeOf(page.locator('body'))
   tapAtOnce ??= locators.tap
   const tap = tapAtOnce

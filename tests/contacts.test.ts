@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { sentBy } from './steps'
+import { button, goBack, sentBy } from './steps'
 
 const path = '/weixin/videru.team/'
 
@@ -11,11 +11,7 @@ async function pick(page: Page, row: string, choice: string): Promise<void> {
   await page.getByRole('dialog').waitFor({ state: 'hidden' })
 }
 
-/** The last button of the page stands where the page before had its own: sooner both would count as one double tap. */
-async function tapCorner(page: Page, name: string): Promise<void> {
-  await page.waitForTimeout(400)
-  await top(page).getByRole('button', { name, exact: true }).tap()
-}
+const press = (page: Page, name: string) => button(top(page), name).tap()
 
 test('among hundreds somebody is found by letter or number, and called with one tap', async () => {
   // Another page, until the server has its answer ready.
@@ -50,7 +46,7 @@ test('among hundreds somebody is found by letter or number, and called with one 
 
   await top(page).getByRole('searchbox').fill('00001031')
   await call('B1').waitFor()
-  expect(await top(page).getByRole('listitem').count()).toBe(1)
+  await expect.poll(() => top(page).getByRole('listitem').count()).toBe(1)
 })
 
 test('an added person is edited, keeps what was never set, and is deleted', async () => {
@@ -61,24 +57,24 @@ test('an added person is edited, keeps what was never set, and is deleted', asyn
   await top(page).getByRole('textbox', { name: '联系方式1' }).fill('0571-86000009')
   await top(page).getByRole('textbox', { name: '手机' }).fill('13800000009')
   await pick(page, '所在职位', '维保工')
-  await tapCorner(page, '确定')
+  await press(page, '确定')
   await page.getByText('请选择所在部门').waitFor()
   await pick(page, '所在部门', '维保二部')
-  await tapCorner(page, '确定')
+  await press(page, '确定')
 
   await top(page).getByText('郑小兰').tap()
   await top(page).getByText('青禾电梯>维保二部').waitFor()
   await top(page).getByText('0571-86000009').waitFor()
   await top(page).getByText('未知入职时间').waitFor()
-  await tapCorner(page, '编辑')
+  await press(page, '编辑')
   await top(page).getByRole('textbox', { name: '手机' }).fill('13800000010')
-  await tapCorner(page, '确定')
+  await press(page, '确定')
   await top(page).getByText('13800000010').waitFor()
 
-  await tapCorner(page, '编辑')
+  await press(page, '编辑')
   await top(page).getByRole('textbox', { name: '手机' }).waitFor()
   expect(await top(page).getByText('1970').count()).toBe(0)
-  await top(page).getByRole('button', { name: '返回' }).tap()
+  await goBack(page)
   await top(page).getByText('删除').tap()
   await page.getByRole('dialog').getByText('确认').tap()
   await top(page).getByRole('searchbox').waitFor()
@@ -92,9 +88,9 @@ test('days go back as text, and as the empty text where there is none', async ()
   const json = { code: 1, data: { isManager: true, staff } }
   await page.route(`**${path}getContactInfo`, (route) => route.fulfill({ json }))
   await top(page).getByText('李明').first().tap()
-  await tapCorner(page, '编辑')
+  await press(page, '编辑')
   await top(page).getByText('有效期至').first().waitFor()
-  expect(await sentBy(page, `${path}editContact`, () => tapCorner(page, '确定'))).toMatchObject({
+  expect(await sentBy(page, `${path}editContact`, () => press(page, '确定'))).toMatchObject({
     joinDay: '2021-06-01',
     endLaborDay: '',
     endSafeDay: '',
@@ -109,9 +105,9 @@ test('a person that could not be loaded is neither saved nor added anew', async 
   await top(page).getByText('李明').tap()
   await top(page).getByText('2021-06-01').waitFor()
   await failCalls(page, `${path}getContactInfo`, { code: 0 })
-  await tapCorner(page, '编辑')
+  await press(page, '编辑')
   await top(page).getByText('加载失败').waitFor()
-  await tapCorner(page, '确定')
+  await press(page, '确定')
   await top(page).getByRole('textbox', { name: '姓名' }).waitFor()
   expect(writes).toEqual([])
 })

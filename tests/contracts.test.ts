@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { button, chooseFile, pickType, row, sentBy } from './steps'
+import { attach, button, chooseFile, pickType, row, sentBy, showTab } from './steps'
 
 const dialog = (app: Page) => app.getByRole('dialog').last()
 const press = (within: Locator, name: string) => button(within, name).tap()
@@ -31,7 +31,7 @@ test('sales staff add a maintenance contract with a new contact, a file and a ge
   await pickType(app, form, '合同分类', '保养合同')
   await form.getByPlaceholder('请输入合同金额').fill('50000')
   await pick(app, form, '关联项目', '选择关联项目', '翠湖花园')
-  expect(await row(form, '关联客户').getByRole('textbox').inputValue()).toBe('万和物业服务有限公司')
+  await expect.poll(() => row(form, '关联客户').getByRole('textbox').inputValue()).toBe('万和物业服务有限公司')
 
   await row(form, '甲方联系人').getByRole('button').tap()
   const contacts = app.getByRole('dialog', { name: '选择联系人' })
@@ -89,10 +89,10 @@ test('a contract is edited without loss, ended by force and deleted with its bil
 
   await press(top(app), '强制终结')
   await dialog(app).getByPlaceholder('请输入备注信息').fill('对方撤场')
-  const chooser = app.waitForEvent('filechooser')
-  await dialog(app).getByText('添加图片').tap()
-  await app.getByText('从相册选择').tap()
-  await (await chooser).setFiles('public/static/imgs/default-avatar.png')
+  await attach(app, 'public/static/imgs/default-avatar.png', async () => {
+    await dialog(app).getByText('添加图片').tap()
+    await app.getByText('从相册选择').tap()
+  })
   await dialog(app).getByRole('button', { name: '图片 1' }).waitFor()
   await failCalls(app, `${path}over`, { code: 0, msg: '服务器忙' })
   await press(dialog(app), '确认')
@@ -164,18 +164,18 @@ test('each tab keeps its filter, columns and totals', async () => {
   const brand = { str: '远岚', num: { min: null, max: null } }
   expect(request).toMatchObject({ __type: 'receive', _limit: 30, name: null, isOver: '', brand })
 
-  await top(app).getByRole('tab', { name: '付款类合同' }).tap()
+  await showTab(app, '付款类合同')
   await press(top(app), '所查结果统计')
   await dialog(app).getByText('452000元').waitFor()
   await press(dialog(app), '关闭')
-  await top(app).getByRole('tab', { name: '收款类合同' }).tap()
+  await showTab(app, '收款类合同')
   await press(top(app), '所查结果统计')
   await dialog(app).getByText('600000元').waitFor()
 })
 
 test('a payable bill gets a new payee, takes its project from a contract, and is deleted again', async () => {
   const app = await openPage('/pages/index/index/pages/accountantEntry')
-  await top(app).getByRole('tab', { name: '财务付款' }).tap()
+  await showTab(app, '财务付款')
   await top(app)
     .getByRole('button', { name: /^账单.*总额/ })
     .tap()
@@ -223,6 +223,6 @@ test('the filter of receivable bills forgets the project when the client changes
 test('a bill shows the receipts and invoices that the ledger holds for it', async () => {
   const app = await openPage(`/pages/accountant/bill/info?id=${idOf('bills', 5)}`)
   await top(app).getByText('部分收款').waitFor()
-  expect(await top(app).getByRole('cell').allInnerTexts()).toEqual(['28000', '14000', '14000'])
-  expect(await top(app).getByText('共 14000 元').count()).toBe(2)
+  await expect.poll(() => top(app).getByRole('cell').allInnerTexts()).toEqual(['28000', '14000', '14000'])
+  await expect.poll(() => top(app).getByText('共 14000 元').count()).toBe(2)
 })

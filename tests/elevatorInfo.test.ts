@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { allRead, holdBack, sentBy, showTab } from './steps'
 
 const path = '/weixin/videru.basic.elevator/'
 const first = '/pages/basic/elevator/info?id=a70000000000000000000001'
@@ -10,21 +11,11 @@ const press = (button: Locator) => button.dispatchEvent('click')
 
 /** Holds back the answer to the first request for orders until a second one has been answered. */
 async function overtake(page: Page, first: () => Promise<void>, second: () => Promise<void>): Promise<void> {
-  const calls = `**${path}getOrderList`
-  let release = () => {}
-  const held = new Promise<void>((resolve) => {
-    release = resolve
-  })
-  await page.route(calls, (route) => held.then(() => route.continue()), { times: 1 })
-  const asked = page.waitForRequest(calls)
-  await first()
-  const late = await asked
-  const answered = page.waitForResponse(calls)
-  await second()
-  await answered
-  release()
-  await (await late.response())?.finished()
-  await page.waitForTimeout(100)
+  const letGo = await holdBack(page, `${path}getOrderList`, first)
+  await sentBy(page, `${path}getOrderList`, second)
+  await letGo()
+  // What the late answer has done is drawn by then.
+  await page.evaluate('new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))')
 }
 
 test('orders of another type or filter that come late never land in the list', async () => {
@@ -39,28 +30,28 @@ test('orders of another type or filter that come late never land in the list', a
 
   await overtake(
     page,
-    () => top(page).getByRole('tab', { name: '维保历史' }).tap(),
+    () => showTab(page, '维保历史'),
     async () => {
       await press(top(page).getByRole('button', { name: '保养工单' }))
       await press(dialog.getByText('维修工单'))
     },
   )
-  expect(await orders.count()).toBe(6)
-  for (const text of await orders.allInnerTexts()) expect(text).toContain('维修工单:')
+  await expect.poll(() => orders.count()).toBe(6)
+  await allRead(orders, '维修工单:')
 
   await overtake(
     page,
     () => filterBy('已签'),
     () => filterBy('未签'),
   )
-  expect(await orders.count()).toBe(1)
+  await expect.poll(() => orders.count()).toBe(1)
   expect(await orders.innerText()).toContain('未签字')
 })
 
 test('an inspection without photos is sent and stands in the list', async () => {
   const page = await openPage(first)
   await top(page).getByText('监督检验日期').waitFor()
-  await top(page).getByRole('tab', { name: '年检信息' }).tap()
+  await showTab(page, '年检信息')
   await top(page).getByText('添加年检信息').tap()
   await top(page).getByText('翠湖花园').waitFor()
   await top(page).getByText('检测', { exact: true }).tap()

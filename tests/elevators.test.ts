@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { allRead, openAbove, openSetUp } from './steps'
 
 test('the list is searched by plot and filtered by department', async () => {
   const page = await openPage('/pages/basic/elevator/index')
@@ -7,7 +8,7 @@ test('the list is searched by plot and filtered by department', async () => {
   await top(page).getByPlaceholder('项目名称').fill('明月')
   await top(page).getByText('搜索').tap()
   await cards.getByText('明月雅苑').first().waitFor()
-  for (const text of await cards.allInnerTexts()) expect(text).toContain('明月')
+  await allRead(cards, '明月')
 
   await top(page).getByText('筛选').tap()
   await page.getByRole('dialog').getByText('负责部门').tap()
@@ -18,7 +19,7 @@ test('the list is searched by plot and filtered by department', async () => {
   await departments.getByText('确定').tap()
   await page.getByRole('dialog', { name: '筛选' }).getByText('确定').tap()
   await cards.getByText('明月雅苑').first().waitFor({ state: 'detached' })
-  for (const text of await cards.allInnerTexts()) expect(text).toContain('明月商务大厦')
+  await allRead(cards, '明月商务大厦')
 })
 
 test('a list that its opener sets up loads once, with that filter', async () => {
@@ -30,14 +31,11 @@ test('a list that its opener sets up loads once, with that filter', async () => 
   })
   const staff = { id: 'a30000000000000000000004', name: '赵晓燕' }
   const filter = { plot: null, wygroup: null, 'clientgroup.staff': [staff] }
-  await page.evaluate(`(async () => {
-    const { openPage } = await import('/src/utils/helpers/openPage.ts')
-    const data = { setData: [['filter.data', ${JSON.stringify(filter)}]] }
-    openPage('pages/basic/elevator/index', { initializeAfterNavigationEvent: 1 }, { emits: [{ name: 'initialize', data }] })
-  })()`)
+  const setData = [['filter.data', filter]]
+  await openSetUp(page, 'pages/basic/elevator/index', { initializeAfterNavigationEvent: 1 }, { setData })
   const cards = top(page).locator('article')
   await cards.first().waitFor()
-  for (const text of await cards.allInnerTexts()) expect(text).toContain('赵晓燕')
+  await allRead(cards, '赵晓燕')
   await top(page).getByText('筛选').tap()
   await page.getByRole('dialog').getByText('赵晓燕').waitFor()
   expect(requests).toBe(1)
@@ -55,14 +53,12 @@ test('an elevator added in a hurry stands in the list', async () => {
   await top(page).getByPlaceholder('请填写电梯位置').fill('货运通道')
   await top(page).getByText('请选择部门分组').tap()
   await dialog.getByText('维保二部').tap()
-  // Sooner it could count as one double tap.
-  await page.waitForTimeout(400)
   await staff.tap()
   await dialog.getByText('赵晓燕').tap()
   await dialog.getByText('确定').tap()
   await top(page).getByText('提交').tap()
   await top(page).getByText('货运通道').waitFor()
-  expect(await top(page).getByText('巡查日期').isVisible()).toBe(true)
+  await expect.poll(() => top(page).getByText('巡查日期').isVisible()).toBe(true)
 })
 
 test('a tap asks again for the settings of the company when they could not be loaded', async () => {
@@ -70,9 +66,7 @@ test('a tap asks again for the settings of the company when they could not be lo
   await top(page).getByText('王建国').waitFor()
   await failCalls(page, '/weixin/staff/findClient', { code: 0 })
   const refused = page.waitForResponse(/findClient$/)
-  await page.evaluate(
-    `import('/src/utils/helpers/openPage.ts').then((pages) => pages.openPage('pages/basic/elevator/index'))`,
-  )
+  await openAbove(page, '/pages/basic/elevator/index')
   await refused
   await top(page).locator('article').first().tap()
   await page.locator('[data-page="pages/basic/elevator/info"], [role=dialog]:visible').first().waitFor()

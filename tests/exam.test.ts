@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer as answerDialog, goBack, openFromMenu, sees, sentBy, takePhoto } from './steps'
+import { answer as answerDialog, goBack, openFromMenu, sees, sentBy, showTab, takePhoto } from './steps'
 
 const path = '/weixin/videru.exam.'
 
@@ -93,9 +93,7 @@ test('a daily set is judged answer by answer, and stands in the records and the 
   await sees(page, '66.67%')
   await goBack(page)
 
-  const asked = await sentBy(page, `${path}questionlog/statistics`, () =>
-    top(page).getByRole('tab', { name: '答题' }).tap(),
-  )
+  const asked = await sentBy(page, `${path}questionlog/statistics`, () => showTab(page, '答题'))
   expect(asked).toMatchObject({ __type: 'daily', _limit: 30, time: { min: expect.stringMatching(/^\d{4}-\d\d-01$/) } })
   await sees(page, /^王建国\d+[\d.]+%$/)
   await tap(page, '排序')

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, chooseFile, dialog, goBack, holdBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = '/weixin/videru.filecabinet/'
 
@@ -112,18 +112,11 @@ test('a search follows what was typed while it loaded, and a failing way up does
   await tap(app, '技术资料')
   await sees(app, '控制柜图纸')
 
-  let release = () => {}
-  const released = new Promise<void>((resolve) => {
-    release = resolve
-  })
-  await app.route(`**${path}getList`, (route) => released.then(() => route.continue()), { times: 1 })
-  const asked = app.waitForRequest(`**${path}getList`)
-  await searchBox(app).fill('作')
-  await asked
+  const letGo = await holdBack(app, `${path}getList`, () => searchBox(app).fill('作'))
   await app.clock.install()
   await searchBox(app).fill('作规程')
   await app.clock.runFor(300)
-  release()
+  await letGo()
   await expect.poll(() => rows(app)).toEqual(['困人救援操作规程.txt'])
   expect(await top(app).getByText('上传文件').count()).toBe(0)
 

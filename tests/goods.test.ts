@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { button, goBack } from './steps'
+import { button, goBack, showTab } from './steps'
 
 const path = '/v6/weixin.storage.goodscode/'
 const rope = idOf('goods', 37)
@@ -44,15 +44,11 @@ test('from the home page a cart is filled through list, search and detail page, 
 test('every tab of a goods code shows its records, one that failed at the next try', async () => {
   const page = await openPage(`/pages/storage/goodsCode/info?id=${rope}`)
   const shown = async (tab: string, text: string) => {
-    await top(page).getByRole('tab', { name: tab }).tap()
+    await showTab(page, tab)
     await top(page).getByText(text).filter({ visible: true }).first().waitFor()
   }
   await top(page).getByText('曳引系统 > 钢丝绳').waitFor()
-  expect(
-    await top(page)
-      .getByRole('button', { name: /编辑|删除|增加/ })
-      .count(),
-  ).toBe(0)
+  expect(await button(top(page), /编辑|删除|增加/).count()).toBe(0)
 
   await failCalls(page, `${path}getInfo`, { code: 0 })
   await shown('供应商', '点击重试')
@@ -212,7 +208,7 @@ test('no more of a stock row is picked than lies there', async () => {
 test('an order is found in the second tab by the words typed in the first', async () => {
   const page = await openPicker(`pickOrder(relevancyLists('/v6/weixin.storage.delivery/init'), reply)`)
   await top(page).getByRole('searchbox').fill('江畔名苑')
-  await top(page).getByRole('tab', { name: '保养工单' }).tap()
+  await showTab(page, '保养工单')
   await top(page).locator('.link', { hasText: '保养工单' }).first().tap()
   expect(await repliesOf(page)).toMatchObject([[{ source: 'maintain', plot: { str: '江畔名苑' } }]])
 })

@@ -1,9 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, signIn, topPage as top } from './browser'
-import { tap } from './steps'
-
-const waitForTitle = (app: Page, title: string) => top(app).locator('h1').getByText(title, { exact: true }).waitFor()
+import { goBack, tap, waitForTitle } from './steps'
 
 /** A tapped notification, as the phone hands it in. */
 async function tapNotification(app: Page): Promise<void> {
@@ -22,7 +20,7 @@ test('a notification tapped before the sign-in opens its page once', async () =>
   await tapNotification(app)
   await signIn(app)
   await waitForTitle(app, '电梯年检')
-  await top(app).getByRole('button', { name: '返回' }).tap()
+  await goBack(app)
   await tap(app, '我的')
   await top(app).getByRole('button', { name: '王建国' }).tap()
   await tap(app, '退出登录')
@@ -30,7 +28,7 @@ test('a notification tapped before the sign-in opens its page once', async () =>
 
   await signIn(app)
   await top(app).getByText('效率高 工作好').waitFor()
-  expect(await app.locator('.page').count()).toBe(1)
+  await expect.poll(() => app.locator('.page').count()).toBe(1)
 })
 
 test('a notification tapped after the sign-in has expired waits for the next one', async () => {

@@ -2,10 +2,10 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, button, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
 
 const path = '/v5/weixin.accountant.ticket/'
-const press = (within: Locator, name: string) => within.getByRole('button', { name, exact: true }).first().tap()
+const press = (within: Locator, name: string) => button(within, name).first().tap()
 const rows = (app: Page) => top(app).locator('button.cells:visible')
 const headings = (app: Page) => top(app).locator('.heading.cells:visible span').allTextContents()
 
@@ -18,8 +18,8 @@ async function fillHead(app: Page, line: string): Promise<void> {
   await answer(app, '请选择业务', line)
 }
 
-async function link(app: Page, button: string): Promise<void> {
-  await tap(app, button)
+async function link(app: Page, opener: string): Promise<void> {
+  await tap(app, opener)
   await rows(app).first().tap()
   await answer(app, '详细信息', '选择')
 }
@@ -97,11 +97,7 @@ test('an invoice is issued for a bill of parts and an application, edited and vo
   await answer(app, '作废票据')
   await sees(app, '开票累计金额：0 元')
   expect(await top(app).getByRole('region', { name: '作废原因' }).textContent()).toMatch(/重复开具.*已收回/)
-  expect(
-    await top(app)
-      .getByRole('button', { name: /作废|编辑/ })
-      .count(),
-  ).toBe(0)
+  expect(await button(top(app), /作废|编辑/).count()).toBe(0)
 })
 
 test('a received invoice settles a payable bill, with a tax-free line and a signed receipt', async () => {
@@ -119,10 +115,7 @@ test('a received invoice settles a payable bill, with a tax-free line and a sign
   await dialog(app, '添加票据记录').getByPlaceholder('请填写金额').fill('77')
   await app.goBack()
   await addLine(app, { 价税合计: '50', 请填写税率: '0' })
-  const chooser = app.waitForEvent('filechooser')
-  await tap(app, '添加图片')
-  await app.getByText('从相册选择').tap()
-  await (await chooser).setFiles('public/static/imgs/default-avatar.png')
+  await takePhoto(app, '从相册选择')
   await top(app).getByRole('button', { name: '图片 1' }).waitFor()
 
   expect(await sentBy(app, `${path}add`, () => tap(app, '提交'))).toMatchObject({
@@ -135,15 +128,18 @@ test('a received invoice settles a payable bill, with a tax-free line and a sign
 
 test('each tab of the list has its own columns, filter and totals, and old invoices only show', async () => {
   const app = await openPage('/pages/accountant/ticket/index')
+  await rows(app).first().waitFor()
   await tap(app, '编辑列')
   await answer(app, '编辑列', '性质')
   await answer(app, '编辑列', '取消')
-  expect(await headings(app)).toEqual(['性质', '票面金额', '票据单位'])
+  await expect.poll(() => headings(app)).toEqual(['性质', '票面金额', '票据单位'])
 
   await failCalls(app, `${path}getList`, { status: 502 }, 1)
   await tap(app, '已作废')
   await top(app).getByRole('button', { name: '所查询结果统计' }).tap()
-  expect(await dialog(app, '查询结果统计如下：').locator('dd').allTextContents()).toEqual(Array(4).fill('0 元'))
+  await expect
+    .poll(() => dialog(app, '查询结果统计如下：').locator('dd').allTextContents())
+    .toEqual(Array(4).fill('0 元'))
   await answer(app, '查询结果统计如下：', '关闭')
 
   await tap(app, '总流水')
@@ -157,14 +153,10 @@ test('each tab of the list has its own columns, filter and totals, and old invoi
     wbgroup: { staff: null },
     ticketTime: { min: null, max: null },
   })
-  await expect.poll(() => rows(app).count(), { timeout: 20_000 }).toBe(2)
+  await expect.poll(() => rows(app).count()).toBe(2)
   await tap(app, '10600')
   await sees(app, '收入-维保-保养费')
-  expect(
-    await top(app)
-      .getByRole('button', { name: /作废|编辑/ })
-      .count(),
-  ).toBe(0)
+  expect(await button(top(app), /作废|编辑/).count()).toBe(0)
   await goBack(app)
   await tap(app, '3180')
   await sees(app, '开票申请')
@@ -185,9 +177,5 @@ test('bills of every line can be linked, and go when the line is changed', async
 test('a push message shows its invoice without buttons', async () => {
   const app = await openPage(`/pages/accountant/ticket/info?id=${idOf('invoices', 1)}&from=push`)
   await sees(app, '24330001')
-  expect(
-    await top(app)
-      .getByRole('button', { name: /作废|编辑/ })
-      .count(),
-  ).toBe(0)
+  expect(await button(top(app), /作废|编辑/).count()).toBe(0)
 })

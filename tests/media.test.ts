@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
 import { openApp, openPage, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
+import { goBack } from './steps'
 
 test('the code at an elevator leads to what can be done there', async () => {
   const app = await openPage('/pages/user/announce/index')
-  await top(app).getByRole('button', { name: '返回' }).tap()
+  await goBack(app)
   await holdCameraOver(app, 'https://app.example.com/elevator/a70000000000000000000001')
   await top(app).getByRole('button', { name: '扫一扫' }).tap()
   await app.getByRole('dialog').getByText('翠湖花园 - 1幢1单元').waitFor()

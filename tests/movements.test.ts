@@ -12,6 +12,7 @@ import {
   goBack,
   line,
   openFromMenu,
+  openSetUp,
   row,
   sentBy,
   showTab,
@@ -201,11 +202,7 @@ test('a stock-out is imported from a quotation, and voiding it gives the goods b
   await sees(app, '[报价单]')
   await voidIt(app)
   expect((await stockOf(app, goodsList[0].id)).总库).toBe(left + 10)
-  expect(
-    await top(app)
-      .getByRole('button', { name: /作废|确认接收|编辑/ })
-      .count(),
-  ).toBe(0)
+  expect(await button(top(app), /作废|确认接收|编辑/).count()).toBe(0)
 })
 
 test('"提交" waits for the last change in the picker', async () => {
@@ -296,10 +293,7 @@ test('typing in one of a hundred lines draws only that line again', async () => 
     goodsCodeId: idOf('goods', place + 1),
     number: 2,
   }))
-  await app.evaluate(`(async () => {
-    const { openPage } = await import('/src/utils/helpers/openPage.ts')
-    openPage('pages/storage/instore/form', {}, { emits: [{ name: 'initialize', data: ${JSON.stringify({ goodsCodeList })} }] })
-  })()`)
+  await openSetUp(app, 'pages/storage/instore/form', {}, { goodsCodeList })
   await sees(app, '已选物料：100种')
   await sees(app, '不修正')
   // A component that is drawn again has another tree.

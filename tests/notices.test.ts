@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { amendAnswers } from './steps'
+import { amendAnswers, goBack } from './steps'
 
 const android = {
   userAgent: 'Mozilla/5.0 (Linux; Android 13) AppleWebKit/537.36 Chrome/120.0.0.0 Mobile Safari/537.36',
@@ -49,10 +49,10 @@ test('reminders stay as they were set', async () => {
   await page.getByRole('dialog').getByText('确定').tap()
   await rows('今日需保养电梯').getByText('07:31').waitFor()
   await rows('今日保养统计').getByRole('switch').first().tap()
-  expect(await rows('今日保养统计').getByRole('switch').last().isDisabled()).toBe(true)
+  await expect.poll(() => rows('今日保养统计').getByRole('switch').last().isDisabled()).toBe(true)
   expect(await rows('公司停止推送').getByRole('switch').first().isDisabled()).toBe(true)
 
-  await top(page).getByRole('button', { name: '返回' }).tap()
+  await goBack(page)
   await top(page).getByText('我的').tap()
   await top(page).getByText('提醒设置').tap()
   await rows('今日需保养电梯').getByText('07:31').waitFor()
@@ -65,7 +65,7 @@ test('a reminder whose switch could not be saved goes back', async () => {
   await failCalls(page, '/weixin/videru.main.my/jurisdiction', { code: 0 })
   await main.tap()
   await page.getByText('操作失败').waitFor()
-  expect(await main.getAttribute('aria-checked')).toBe('true')
+  await expect.poll(() => main.getAttribute('aria-checked')).toBe('true')
 })
 
 test('an update that fails is tried again, or left for later', async () => {

@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Locator, Page } from 'playwright-core'
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import { topPage } from './browser'
+import { button, openAbove } from './steps'
 
 /** At 翠湖花园, as a satellite sees it */
 export const atTheElevator = { geolocation: { latitude: 30.2764, longitude: 120.1255 }, permissions: ['geolocation'] }
@@ -14,17 +15,8 @@ export const photo = {
 }
 
 export const section = (app: Page, name: string) => topPage(app).getByRole('region', { name }).locator('visible=true')
-/** By its whole text, whatever icon stands beside it */
-export const button = (within: Page | Locator, name: string) =>
-  within.getByRole('button', {
-    name: new RegExp(`^[\\s\ue000-\uf8ff]*${name.replace(/[()]/g, '\\$&')}[\\s\ue000-\uf8ff]*$`),
-  })
-export const dialog = (app: Page, text: string) => app.getByRole('dialog').filter({ hasText: text })
-
-export async function answer(app: Page, question: string, choice = '确认'): Promise<void> {
-  await button(dialog(app, question), choice).tap()
-  await dialog(app, question).waitFor({ state: 'hidden' })
-}
+/** Of an item's site photos */
+export const side = (app: Page, name = '机房 - 维保前') => topPage(app).getByRole('cell', { name })
 
 /** Taps what adds a photo or a video, and answers the chooser of the camera. */
 export async function openCamera(app: Page, opener: Locator, source: '拍照' | '拍摄' | null = '拍照') {
@@ -48,9 +40,7 @@ export async function startOrder(app: Page, typeId: OrderTypeId, elevatorId: str
 export const orderOnServer = (app: Page, typeId: OrderTypeId, id: string) =>
   callServer<OrderRecord>(app, `/weixin/videru.${typeId}/getOrderInfo`, { id })
 
-/** As text, for the tests' own compiler would change the import. */
 export const openOrder = (app: Page, mode: 'work' | 'view', typeId: OrderTypeId, orderId: string) =>
-  app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) =>
-    open({ url: '/pages/order/info/${mode}?typeId=${typeId}&orderId=${orderId}' }))`)
+  openAbove(app, `/pages/order/info/${mode}?typeId=${typeId}&orderId=${orderId}`)
 
 export const waitForHome = (app: Page) => button(topPage(app), '扫一扫').waitFor()

@@ -5,8 +5,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
-import { answer, atTheElevator, button, callServer, dialog, startOrder } from './onSite'
-import { goBack, isAt, openFromMenu, sees, sentBy, tap } from './steps'
+import { atTheElevator, callServer, startOrder } from './onSite'
+import { button, decide, dialogWith, goBack, isAt, openFromMenu, openSetUp, sees, sentBy, showTab, tap } from './steps'
 
 const repair = '/weixin/videru.repair/'
 const maintain = '/weixin/videru.maintain/'
@@ -57,12 +57,12 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
 
   await failCalls(app, `${repair}assignReceive`, { code: 2, msg: '您有未结束的工单' })
   await tap(app, '接单')
-  await answer(app, '确定使用以下信息接单吗？')
+  await decide(app, '确定使用以下信息接单吗？')
   await app.getByText('您有未结束的工单').waitFor()
   await tap(app, '接单')
-  await answer(app, '确定使用以下信息接单吗？')
+  await decide(app, '确定使用以下信息接单吗？')
   await tap(app, '出发')
-  await answer(app, '确定使用以下信息接单吗？')
+  await decide(app, '确定使用以下信息接单吗？')
   await sees(app, '出发时间:')
   await goBack(app)
   await card(app, place).getByText('已出发').waitFor()
@@ -71,10 +71,10 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   await holdCameraOver(app, idOf('elevators', 3))
   await button(top(app), '扫一扫').tap()
   await button(app, '开始维修').tap()
-  await answer(app, '确定使用以下信息')
+  await decide(app, '确定使用以下信息')
   await button(top(app), '更多操作').waitFor()
   await goBack(app)
-  await dialog(app, '继续维修').waitFor()
+  await dialogWith(app, '继续维修').waitFor()
   await app.goBack()
 
   await tap(app, '维修罗盘')
@@ -82,25 +82,25 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   await button(running, '补充说明').tap()
   await app.getByPlaceholder('填写需要补充说明的信息').fill('等配件')
   await failCalls(app, `${repair}remark`, { code: 0, msg: '请稍后再试' })
-  await button(dialog(app, '补充说明'), '确认').tap()
+  await button(dialogWith(app, '补充说明'), '确认').tap()
   await app.getByText('请稍后再试').waitFor()
-  await answer(app, '补充说明')
+  await decide(app, '补充说明')
   await running.getByText('最新进展：等配件 (王建国').waitFor()
 
   await button(top(app).locator('article').nth(1), '去维修').tap()
   await app.getByText('请扫相符电梯的二维码！').waitFor()
   await button(running, '去维修').tap()
   await button(app, '继续维修').tap()
-  await top(app).getByRole('tab', { name: '控制系统' }).tap()
+  await showTab(app, '控制系统')
   await top(app).getByText('控制柜').tap()
   await top(app).getByRole('checkbox', { name: '变频器' }).tap()
   await top(app).getByRole('radio', { name: '部件老化' }).tap()
   await button(top(app), '结束维修').tap()
   const ending = app.waitForResponse(`**${repair}end`)
-  await answer(app, '结束维修吗？')
+  await decide(app, '结束维修吗？')
   await ending
   await goBack(app)
-  await dialog(app, '开始维修').waitFor()
+  await dialogWith(app, '开始维修').waitFor()
   await app.goBack()
 
   await tap(app, '历史')
@@ -117,7 +117,7 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   await tap(app, '维修工单')
   await card(app, `翠湖花园 ${place}`).getByText('维修已完成').first().tap()
   await isAt(app, 'pages/order/info/work')
-}, 180_000)
+})
 
 test('a report shows where it is, plays its voice note, is given back, and is cancelled with a remark that outlasts a failure', async () => {
   const app = await openPage('/pages/repair/report/index', atTheElevator)
@@ -129,20 +129,20 @@ test('a report shows where it is, plays its voice note, is given back, and is ca
   await goBack(app)
 
   await tap(app, '接单')
-  await answer(app, '确定使用以下信息接单吗？')
+  await decide(app, '确定使用以下信息接单吗？')
   await button(top(app), '退单').tap()
-  await answer(app, '确定要退单吗？')
+  await decide(app, '确定要退单吗？')
   await isAt(app, 'pages/repair/report/index')
   await card(app, '3幢西梯').getByText('未指派').first().tap()
 
   await tap(app, '取消报修')
   await app.getByPlaceholder('请点击此处，输入取消备注').fill('误报')
-  await answer(app, '确定要取消该报修吗？', '取消')
+  await decide(app, '确定要取消该报修吗？', '取消')
   await tap(app, '取消报修')
   await failCalls(app, `${repair}assignCancel`, { code: 0, msg: '系统繁忙' })
-  await button(dialog(app, '确定要取消该报修吗？'), '确认').tap()
+  await button(dialogWith(app, '确定要取消该报修吗？'), '确认').tap()
   await app.getByText('系统繁忙').waitFor()
-  await answer(app, '确定要取消该报修吗？')
+  await decide(app, '确定要取消该报修吗？')
   await sees(app, '已取消')
   expect(await callServer(app, `${repair}assignFind`, { id: knownOrders.report })).toMatchObject({
     cancel: { remark: '误报' },
@@ -194,9 +194,7 @@ test('a list that its opener sets up asks once, and opens the order of a colleag
     ['filter.data', { completeStatus: { id: '0' } }],
     ['staffFilter.data', [{ id: idOf('staff', 4) }]],
   ]
-  await app.evaluate(`import('/src/utils/helpers/openPage.ts').then(({ openPage }) =>
-    openPage('pages/order/maintain/index', { initializeAfterNavigationEvent: 1 },
-      { emits: [{ name: 'initialize', data: { setData: ${JSON.stringify(setData)} } }] }))`)
+  await openSetUp(app, 'pages/order/maintain/index', { initializeAfterNavigationEvent: 1 }, { setData })
   await card(app, '正在保养').first().waitFor()
   expect(requests).toEqual([
     { completeStatus: '0', _staff: [idOf('staff', 4)], _sort: 'inTime desc', _page: 1, _limit: 15 },

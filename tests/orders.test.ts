@@ -7,20 +7,18 @@ import type { OrderAnswer } from '@/api/order/calls'
 import { failCalls, openApp, signIn, signInAgain, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import {
-  answer,
   atTheElevator,
-  button,
   callServer,
-  dialog,
   openCamera,
   openOrder,
   orderOnServer,
   photo,
   section,
+  side,
   startOrder,
   waitForHome,
 } from './onSite'
-import { goBack, sentBy } from './steps'
+import { button, decide, dialogWith, drawSignature, goBack, sentBy, showTab, tickBox } from './steps'
 
 async function signedIn(mobile?: string): Promise<Page> {
   const app = await openApp('/', atTheElevator)
@@ -36,18 +34,9 @@ async function scanned(elevator: number): Promise<Page> {
   return app
 }
 
-const tickBox = (app: Page, name: string) => top(app).getByRole('checkbox', { name })
-
 async function sign(app: Page): Promise<void> {
-  const paper = dialog(app, '请按此方向签字').locator('canvas')
-  await paper.click({ position: { x: 200, y: 300 } })
-  const { x, y } = (await paper.boundingBox())!
-  for (const left of [50, 100]) {
-    await app.mouse.move(x + left, y + 100)
-    await app.mouse.down()
-    await app.mouse.move(x + left, y + 200, { steps: 3 })
-    await app.mouse.up()
-  }
+  await dialogWith(app, '请按此方向签字').waitFor()
+  await drawSignature(app)
   await button(app, '下一步').tap()
 }
 
@@ -74,15 +63,15 @@ const proofQuestion = '是否进行现场认证？'
 test('an overdue maintenance, far from its elevator: from the scan over a pause to the signed end and a new plan', async () => {
   const app = await scanned(6)
   await button(app, '开始保养').tap()
-  const place = dialog(app, '确定使用以下信息超期保养吗？')
+  const place = dialogWith(app, '确定使用以下信息超期保养吗？')
   await place.getByText('季度保').tap()
-  await answer(app, '建议您本次进行【半月保】，是否确认改为【季度保】')
+  await decide(app, '建议您本次进行【半月保】，是否确认改为【季度保】')
   await button(place, '确认').tap()
 
-  await answer(app, proofQuestion)
+  await decide(app, proofQuestion)
   await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
   await button(top(app), '确认上报').tap()
-  await answer(app, '确定要上报吗？')
+  await decide(app, '确定要上报吗？')
 
   await section(app, '电梯信息').getByText('季度保').waitFor()
   await tickBox(app, '机房环境').tap()
@@ -93,49 +82,48 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await app.mouse.up()
   await button(top(app), '需换件').nth(1).tap()
   await top(app).getByLabel('本次运行次数').getByRole('textbox').fill('12345')
-  const side = top(app).getByRole('cell', { name: '机房 - 维保前' })
-  await (await openCamera(app, button(side, '上传'))).setFiles(photo)
-  await side.getByText('1 张').waitFor()
+  await (await openCamera(app, button(side(app), '上传'))).setFiles(photo)
+  await side(app).getByText('1 张').waitFor()
   const video = await film(app)
   await (await openCamera(app, button(top(app), '添加视频'), '拍摄')).setFiles(video)
   await section(app, '视频').locator('img[src*="/upload/"]').waitFor()
 
   await button(top(app), '中途离开').tap()
-  await answer(app, '中途离开吗？')
-  await answer(app, proofQuestion, '取消')
+  await decide(app, '中途离开吗？')
+  await decide(app, proofQuestion, '取消')
   expect(await button(top(app), '签字结束').count()).toBe(0)
   await goBack(app)
   await button(app, '继续保养').tap()
-  await answer(app, '确定使用以下信息继续保养吗？')
-  await answer(app, proofQuestion, '取消')
+  await decide(app, '确定使用以下信息继续保养吗？')
+  await decide(app, proofQuestion, '取消')
   await section(app, '保养项目').getByText('2/21').waitFor()
 
   await button(top(app), '签字结束').tap()
   await sign(app)
-  await dialog(app, '代签').getByText('陈志强').tap()
-  await answer(app, '代签')
+  await dialogWith(app, '代签').getByText('陈志强').tap()
+  await decide(app, '代签')
   const ending = app.waitForResponse('**/videru.maintain/end')
-  await answer(app, '确定使用以下信息结束保养吗？')
+  await decide(app, '确定使用以下信息结束保养吗？')
   const { id, orderid, clientgroup } = (await (await ending).json()).data.orderInfo
   expect(clientgroup.staff).toMatchObject([{ name: '王建国' }, { name: '陈志强' }])
 
   // The app's own question waits until the plan is settled.
-  await answer(app, '是否需要重新修正保养计划？')
+  await decide(app, '是否需要重新修正保养计划？')
   const planning = app.waitForResponse('**/setNextmaintain')
-  await answer(app, '请选择下次保养日期')
+  await decide(app, '请选择下次保养日期')
   expect((await (await planning).json()).code).toBe(1)
-  await answer(app, proofQuestion, '取消')
+  await decide(app, proofQuestion, '取消')
   expect(await app.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/maintainItems|coordinates/)
 
   await button(top(app), '重新通知').tap()
-  await dialog(app, '请选择安全管理员').getByText('钱国庆').tap()
-  await answer(app, '请选择安全管理员')
+  await dialogWith(app, '请选择安全管理员').getByText('钱国庆').tap()
+  await decide(app, '请选择安全管理员')
   await app.getByText('已通知安全管理员').waitFor()
 
   await goBack(app)
   await button(app, '开始保养').waitFor()
   await button(app, '电梯信息').tap()
-  await top(app).getByRole('tab', { name: '维保历史' }).tap()
+  await showTab(app, '维保历史')
   await top(app).getByText(orderid).waitFor()
   await openOrder(app, 'view', 'maintain', id)
   await section(app, '无纸化工单').getByRole('button', { name: '图片 1' }).waitFor()
@@ -146,23 +134,23 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
 test('a repair: fault points, library and history, and a fault record that outlasts a failed end', async () => {
   const app = await scanned(2)
   await button(app, '开始维修').tap()
-  await answer(app, '确定使用以下信息开始维修吗？')
+  await decide(app, '确定使用以下信息开始维修吗？')
 
   await button(top(app), '签字结束').tap()
-  await answer(app, '请选择至少一个故障点')
-  await top(app).getByRole('tab', { name: '控制系统' }).tap()
+  await decide(app, '请选择至少一个故障点')
+  await showTab(app, '控制系统')
   await top(app).getByText('控制柜').tap()
   await tickBox(app, '变频器').tap()
   await button(top(app), '签字结束').tap()
-  await answer(app, '请选择一个故障原因')
+  await decide(app, '请选择一个故障原因')
   await top(app).getByRole('radio', { name: '部件老化' }).tap()
 
   await button(top(app), '编辑').tap()
   await app.getByPlaceholder('请填写维修结果及意见').fill('风扇已更换')
   await failCalls(app, '/weixin/videru.repair/remark', { code: 0, msg: '请稍后再试' })
-  await button(dialog(app, '编辑维修结果'), '确认').tap()
+  await button(dialogWith(app, '编辑维修结果'), '确认').tap()
   await app.getByText('请稍后再试').waitFor()
-  await answer(app, '编辑维修结果')
+  await decide(app, '编辑维修结果')
   await top(app).getByText('王建国：风扇已更换').waitFor()
 
   await button(top(app), '更多操作').tap()
@@ -179,20 +167,20 @@ test('a repair: fault points, library and history, and a fault record that outla
 
   await button(top(app), '签字结束').tap()
   await app.getByPlaceholder('填写设备故障特征').fill('加速时急停')
-  await answer(app, '请填写故障信息')
+  await decide(app, '请填写故障信息')
   await sign(app)
-  await answer(app, '代签')
+  await decide(app, '代签')
   await failCalls(app, '/weixin/videru.repair/end', { code: 0, msg: '系统繁忙' })
-  await answer(app, '结束维修吗？')
+  await decide(app, '结束维修吗？')
   await app.getByText('系统繁忙').waitFor()
 
   await button(top(app), '签字结束').tap()
   expect(await app.getByPlaceholder('填写设备故障特征').inputValue()).toBe('加速时急停')
-  await answer(app, '请填写故障信息')
+  await decide(app, '请填写故障信息')
   await button(app, '下一步').tap()
-  await answer(app, '代签')
+  await decide(app, '代签')
   const ending = app.waitForResponse('**/videru.repair/end')
-  await answer(app, '结束维修吗？')
+  await decide(app, '结束维修吗？')
   const { id, faultpoints } = (await (await ending).json()).data.orderInfo
   expect(faultpoints).toMatchObject([{ str: '控制系统 - 控制柜 - 变频器' }])
 
@@ -211,8 +199,8 @@ test('a repair: fault points, library and history, and a fault record that outla
 test('an inspection does not end before its last ticks are saved, and is graded by them', async () => {
   const app = await scanned(1)
   await button(app, '开始巡查').tap()
-  await answer(app, '确定使用以下信息开始巡查吗？')
-  await answer(app, '请选择一个巡查项模板')
+  await decide(app, '确定使用以下信息开始巡查吗？')
+  await decide(app, '请选择一个巡查项模板')
 
   await failCalls(app, '/weixin/videru.inspect/save', { status: 502 }, 99)
   await tickBox(app, '制动器动作不可靠').tap()
@@ -220,7 +208,7 @@ test('an inspection does not end before its last ticks are saved, and is graded 
   await top(app).getByText('[A15分] 制动器动作不可靠').tap()
   await top(app).getByLabel('问题说明').fill('单边不动作')
   await goBack(app)
-  await answer(app, '当前正在保存数据', '取消')
+  await decide(app, '当前正在保存数据', '取消')
   const refused = app.waitForResponse('**/videru.inspect/save')
   await button(top(app), '结束巡查').tap()
   await refused
@@ -230,9 +218,9 @@ test('an inspection does not end before its last ticks are saved, and is graded 
   await (await openCamera(app, button(section(app, '巡查项目'), '添加图片'))).setFiles(photo)
   await button(section(app, '巡查项目'), '图片 1').waitFor()
   await button(top(app), '结束巡查').tap()
-  await answer(app, '确定使用以下信息结束巡查吗？')
+  await decide(app, '确定使用以下信息结束巡查吗？')
 
-  await top(app).getByRole('tab', { name: '预览工单' }).tap()
+  await showTab(app, '预览工单')
   await expect.poll(() => section(app, '巡查结果').innerText()).toMatch(/-30分[\s\S]*70分\s*差/)
   await section(app, '巡查项目').getByText('制动器动作不可靠').tap()
   await top(app).getByText('王建国: 单边不动作').waitFor()
@@ -245,9 +233,9 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await button(top(app), '提交整改记录').tap()
   await top(app).getByLabel('整改说明').first().fill('杂物已清走')
   await button(top(app), '提交').tap()
-  await answer(app, '确定要提交整改吗？')
+  await decide(app, '确定要提交整改吗？')
   await section(app, '巡查结果').waitFor()
-  expect(await button(top(app), '提交整改记录').count()).toBe(0)
+  await expect.poll(() => button(top(app), '提交整改记录').count()).toBe(0)
 
   await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
   await signInAgain(app)
@@ -257,8 +245,8 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await top(app).getByText('整改说明：杂物已清走').waitFor()
   expect(await button(top(app), '通过').nth(1).isDisabled()).toBe(true)
   await button(top(app), '提交').tap()
-  await answer(app, '确定要提交吗？')
-  await top(app).getByRole('tab', { name: '预览工单' }).tap()
+  await decide(app, '确定要提交吗？')
+  await showTab(app, '预览工单')
   await section(app, '巡查项目').getByText('机房堆放杂物').tap()
   await top(app).getByText('王建国：已通过').waitFor()
 })
@@ -274,11 +262,11 @@ test('a forced proof holds the user until it is reported; a cancel without an an
   await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
   await goBack(app)
   await button(top(app), '确认上报').tap()
-  await answer(app, '确定要上报吗？')
+  await decide(app, '确定要上报吗？')
 
   await failCalls(app, '/weixin/videru.maintain/cancel', 'answer lost')
   await button(top(app), '取消工单').tap()
-  await answer(app, '确定要取消当前工单吗？')
+  await decide(app, '确定要取消当前工单吗？')
   await waitForHome(app)
   const elevator = await callServer<ElevatorRecord>(app, '/weixin/videru.basic.elevator/find', { id: elevatorId })
   expect(elevator.orderStatus?.maintain).toBeNull()
@@ -294,8 +282,8 @@ test('a paperless order does not end unsigned because the rights were never answ
   await app.getByText('操作失败').waitFor({ state: 'hidden' })
   await app.unroute('**/common/getList')
   await button(top(app), '结束保养').tap()
-  await answer(app, '您尚未勾选任何保养项，是否继续？')
-  await dialog(app, '请按此方向签字').waitFor()
+  await decide(app, '您尚未勾选任何保养项，是否继续？')
+  await dialogWith(app, '请按此方向签字').waitFor()
 })
 
 test('a cancel that never arrived keeps the ticks of one who has left midway', async () => {
@@ -314,7 +302,7 @@ test('a cancel that never arrived keeps the ticks of one who has left midway', a
 
   const secondLook = app.waitForResponse('**/videru.maintain/getInfo')
   await button(top(app), '取消工单').tap()
-  await answer(app, '确定要取消当前工单吗？')
+  await decide(app, '确定要取消当前工单吗？')
   await secondLook
   await tickBox(app, '手动紧急操作装置').tap()
   await section(app, '保养项目').getByText(/^2\//).waitFor()
@@ -325,7 +313,7 @@ test('the popup sets the position of its elevator, and leads to the repair that 
   await button(app, '电梯定位').tap()
   await button(app, '搜索地点').tap()
   await app.getByPlaceholder('请输入要检索的地点名称').fill('江畔')
-  await dialog(app, '江畔名苑').getByText('江畔名苑').first().tap()
+  await dialogWith(app, '江畔名苑').getByText('江畔名苑').first().tap()
   const map = app.getByRole('dialog', { name: '选择位置' })
   const address = await map.getByRole('tooltip').filter({ hasNotText: '翠湖' }).innerText()
   const sent = await sentBy(app, '/videru.basic.elevator/geolocation', () => button(map, '确定').tap())
@@ -337,7 +325,7 @@ test('the popup sets the position of its elevator, and leads to the repair that 
 
   const { orderid = '' } = await orderOnServer(app, 'repair', await startOrder(app, 'repair', idOf('elevators', 2)))
   await button(app, '开始维修').tap()
-  await answer(app, `您目前有尚未结束的维修工单[${orderid}]`)
+  await decide(app, `您目前有尚未结束的维修工单[${orderid}]`)
   await section(app, '电梯信息').getByText(orderid).waitFor()
 })
 
@@ -347,7 +335,7 @@ test('the property unit is sent the link of an order, and its confirmation stays
   const id = await startOrder(app, 'maintain', idOf('elevators', 1))
   await openOrder(app, 'work', 'maintain', id)
   await button(top(app), '分享').tap()
-  await answer(app, '确定要分享吗？')
+  await decide(app, '确定要分享吗？')
   await expect
     .poll(() => app.evaluate('window.shared'))
     .toEqual({
@@ -356,9 +344,8 @@ test('the property unit is sent the link of an order, and its confirmation stays
     })
 
   await tickBox(app, '物业确认').tap()
-  const side = top(app).getByRole('cell', { name: '机房 - 维保前' })
-  await (await openCamera(app, button(side, '上传'))).setFiles(photo)
-  await side.locator('img[src*="/upload/"]').waitFor()
+  await (await openCamera(app, button(side(app), '上传'))).setFiles(photo)
+  await side(app).locator('img[src*="/upload/"]').waitFor()
   expect(await sentBy(app, '/videru.maintain/wysign', () => tickBox(app, '物业确认').tap())).toEqual({ id, sign: 0 })
 })
 
@@ -368,8 +355,8 @@ test('rights that did not arrive with the order are asked for again after a step
   await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
   await top(app).getByText('暂无视频上传权限').waitFor()
   await button(top(app), '中途离开').tap()
-  await dialog(app, '中途离开吗？').waitFor()
+  await dialogWith(app, '中途离开吗？').waitFor()
   await app.unroute('**/common/getList')
-  await answer(app, '中途离开吗？')
+  await decide(app, '中途离开吗？')
   await button(top(app), '添加视频').first().waitFor()
 })

@@ -10,18 +10,17 @@ import type { OrderTypeId } from '@/api/order/records'
 import { findChromium } from '../scripts/machine.mjs'
 import { failCalls, phone, signIn, signInAgain, tapLikeAFinger, topPage as top } from './browser'
 import {
-  answer,
   atTheElevator,
-  button,
-  dialog,
   openCamera,
   openOrder,
   orderOnServer,
   photo,
   section,
+  side,
   startOrder,
   waitForHome,
 } from './onSite'
+import { button, decide, dialogWith, tickBox } from './steps'
 
 /** A phone whose storage outlives its browser. */
 async function lastingPhone() {
@@ -46,7 +45,7 @@ async function lastingPhone() {
     await browser.addCookies([sandbox])
     await browser.clock.install()
     const app = await browser.newPage()
-    tapLikeAFinger(app)
+    await tapLikeAFinger(app)
     await app.goto('/', { timeout: 60_000 })
     await (isFirstStart ? signIn(app) : waitForHome(app))
     return app
@@ -142,7 +141,7 @@ const mishaps: Record<string, Mishap> = {
 const video = { name: '试验.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no player can read this') }
 const calls = '/weixin/videru.maintain/'
 
-test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 }, async ([, mishap]) => {
+test.for(Object.entries(mishaps))('nothing is lost when %s', async ([, mishap]) => {
   const startApp = await lastingPhone()
   let app = await startApp()
   const ids = {
@@ -150,8 +149,6 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 
     maintain: await startOrder(app, 'maintain', idOf('elevators', 1)),
   }
   const onServer = (typeId: keyof typeof ids) => orderOnServer(app, typeId, ids[typeId])
-  const tickBox = (name: string) => top(app).getByRole('checkbox', { name })
-  const side = () => top(app).getByRole('cell', { name: '机房 - 维保前' })
 
   async function show(typeId: OrderTypeId & keyof typeof ids): Promise<void> {
     const sheet = section(app, typeId === 'inspect' ? '巡查项目' : '保养项目')
@@ -166,7 +163,7 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 
 
   // While ticks and notes wait
   await show('inspect')
-  await tickBox('制动器动作不可靠').tap()
+  await tickBox(app, '制动器动作不可靠').tap()
   await top(app).getByText('[A15分] 制动器动作不可靠').tap()
   await meet('/weixin/videru.inspect/save', async () => {
     await top(app).getByLabel('问题说明').fill('单边不动作')
@@ -175,9 +172,9 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 
 
   // While a site photo is sent, and a video
   await show('maintain')
-  await tickBox('机房环境').tap()
+  await tickBox(app, '机房环境').tap()
   if (mishap.isFull) await top(app).getByRole('alert').getByText('手机存储空间不足').waitFor()
-  const camera = await openCamera(app, button(side(), '上传'))
+  const camera = await openCamera(app, button(side(app), '上传'))
   await meet(`${calls}uploadImage`, () => camera.setFiles(photo))
   await show('maintain')
   const recorder = await openCamera(app, button(top(app), '添加视频'), '拍摄')
@@ -187,8 +184,8 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 
 
   // During the end
   await button(top(app), '结束保养').tap()
-  await dialog(app, '结束保养吗？').waitFor()
-  await meet(`${calls}end`, () => button(dialog(app, '结束保养吗？'), '确认').tap())
+  await dialogWith(app, '结束保养吗？').waitFor()
+  await meet(`${calls}end`, () => button(dialogWith(app, '结束保养吗？'), '确认').tap())
   if (mishap.arrives) await button(top(app), '结束保养').waitFor({ state: 'hidden' })
 
   if (!mishap.endsTheApp) app = await startApp()
@@ -197,16 +194,16 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', { timeout: 240_000 
   await expect.poll(defect, { timeout: 30_000 }).toBe('单边不动作')
 
   await show('maintain')
-  expect(await tickBox('机房环境').isChecked()).toBe(true)
+  expect(await tickBox(app, '机房环境').isChecked()).toBe(true)
   if (!mishap.isFull) {
-    await button(side(), '缓存上传').tap()
-    await button(side(), '上传').waitFor()
+    await button(side(app), '缓存上传').tap()
+    await button(side(app), '上传').waitFor()
     await button(top(app), '上传缓存(1)').tap()
     await app.getByText(mishap.arrives ? '视频上传成功0个，重复1个！' : '视频上传成功1个！').waitFor()
   }
   if (!mishap.arrives) {
     await button(top(app), '结束保养').tap()
-    await answer(app, '结束保养吗？')
+    await decide(app, '结束保养吗？')
     await button(top(app), '结束保养').waitFor({ state: 'hidden' })
   }
 

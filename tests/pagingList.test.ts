@@ -30,7 +30,7 @@ test('rows scroll without jumping, few are drawn, and what is folded open stays 
   expect(await page.locator('article').count()).toBeLessThan(20)
 
   await scrollBy(page, -9000)
-  expect(await topOf(page, 2)).toBe(start)
+  await expect.poll(() => topOf(page, 2)).toBe(start)
   expect(await row(page, 2).getByText('收起').count()).toBe(1)
 })
 
@@ -41,8 +41,11 @@ test('a page is loaded before the end is reached; a refresh keeps the place, a r
   await row(page, 18).waitFor()
   const place = await topOf(page, 18)
 
+  const before = await requests(page)
+  await page.clock.install()
   await page.getByText('刷新').tap()
-  await page.waitForTimeout(500)
+  await page.clock.runFor(3000)
+  expect(await requests(page)).toBeGreaterThan(before)
   expect(await topOf(page, 18)).toBe(place)
 
   await page.getByText('分页').tap()
@@ -52,9 +55,10 @@ test('a page is loaded before the end is reached; a refresh keeps the place, a r
 
 test('a hidden list loads when told, but no further pages by itself', async () => {
   const page = await openApp('/kit.html?PagingList')
+  await page.clock.install()
   await page.getByText('隐藏').tap()
   await page.getByText('分页').tap()
-  await page.waitForTimeout(800)
+  await page.clock.runFor(3000)
   expect(await requests(page)).toBe(1)
 
   await page.getByText('隐藏').tap()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPage, topPage as top } from './browser'
+import { goBack } from './steps'
 
 test('a push message is read with one tap, opens its page and lowers the count', async () => {
   const app = await openPage('/pages/index/index/pages/videruEntry')
@@ -11,8 +12,8 @@ test('a push message is read with one tap, opens its page and lowers the count',
 
   await message.tap()
   await top(app).getByText('保养计划日历').waitFor()
-  expect(Number(await badge.textContent())).toBe(unread - 1)
-  await top(app).getByRole('button', { name: '返回' }).tap()
+  await expect.poll(async () => Number(await badge.textContent())).toBe(unread - 1)
+  await goBack(app)
   await message.getByText('已读').waitFor()
 
   // The server knows it too.
@@ -32,13 +33,12 @@ test('a panel that could not be loaded tries again, and shows what there is', as
   ]
   await top(app).getByText('去打卡').waitFor()
   await app.route('**/weixin/videru.main/index', (route) => route.fulfill({ json: answers.shift() }))
-  await top(app).getByRole('button', { name: '返回' }).tap()
+  await goBack(app)
   await top(app).getByText('效率高 工作好').tap()
 
   await top(app).getByText('点击重试').tap()
   await top(app).getByRole('button', { name: '0 待保养' }).waitFor()
-  expect(await top(app).locator('article').allInnerTexts()).toEqual([
-    expect.stringMatching(/待保养$/),
-    expect.stringMatching(/^通知中心/),
-  ])
+  await expect
+    .poll(() => top(app).locator('article').allInnerTexts())
+    .toEqual([expect.stringMatching(/待保养$/), expect.stringMatching(/^通知中心/)])
 })

@@ -36,9 +36,17 @@ test('one thing is heard at a time, and the back key leaves a film', async () =>
 
 test('a sound that has ended can be played again', async () => {
   const page = await openWith(wave(1))
-  await page.getByText('播放甲').tap()
-  await page.getByText('播放甲').waitFor()
-  expect(await page.locator('p', { hasText: '甲' }).innerText()).toContain('0 / 1')
+  await page.evaluate(`window.ends = 0
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.addEventListener('ended', () => ends++, { once: true })
+      return play.call(this)
+    }; undefined`)
+  for (const times of [1, 2]) {
+    await page.getByText('播放甲').tap()
+    await expect.poll(() => page.evaluate('ends')).toBe(times)
+    await page.locator('p', { hasText: /播放甲\s*0 \/ 1/ }).waitFor()
+  }
 })
 
 test('what cannot be played says so', async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { sentBy } from './steps'
+import { sentBy, showTab } from './steps'
 
 const path = '/weixin/videru.basic.plot/'
 const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
@@ -63,10 +63,10 @@ test('the contract tab claims nothing about a plot that could not be loaded, and
   await top(page).getByText('翠湖花园').tap()
   await top(page).getByText('点击重试').waitFor()
   await failCalls(page, `${path}find`, { code: 0 })
-  await top(page).getByRole('tab', { name: '合同信息' }).tap()
+  await showTab(page, '合同信息')
   await top(page).getByText('点击重试').filter({ visible: true }).waitFor()
   expect(await top(page).getByText('暂无合同').count()).toBe(0)
-  await top(page).getByRole('tab', { name: '电梯信息' }).tap()
-  await top(page).getByRole('tab', { name: '合同信息' }).tap()
+  await showTab(page, '电梯信息')
+  await showTab(page, '合同信息')
   await top(page).getByText('翠湖花园电梯维护保养合同').waitFor()
 })

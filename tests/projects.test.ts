@@ -1,8 +1,8 @@
+import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { idOf } from '../server/ids'
 import { failCalls, openPage, topPage as top } from './browser'
-import { attach, openAbove } from './steps'
+import { attach, openAbove, tickBox } from './steps'
 
 const sales = '/v5/weixin.saleservice.'
 const install = '/v5/weixin.installservice.'
@@ -12,7 +12,6 @@ const picture = 'public/static/imgs/default-avatar.png'
 const text = (app: Page, words: string) => top(app).getByText(words, { exact: true }).filter({ visible: true }).last()
 const button = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true }).last()
 const tab = (app: Page, name: string) => top(app).getByRole('tab', { name })
-const box = (app: Page, name: string) => top(app).getByRole('checkbox', { name })
 const type = (app: Page, hint: string, words: string) =>
   top(app).getByPlaceholder(hint, { exact: true }).filter({ visible: true }).fill(words)
 
@@ -42,7 +41,7 @@ test('a project is made with a new client and a contact, visited, and given up',
   await type(app, '填写客户名称', '南湖置业')
   await confirm(app, '添加客户')
   await confirm(app, '选择客户', '南湖置业')
-  await box(app, '销售').tap()
+  await tickBox(app, '销售').tap()
   await button(app, '+ 添加').tap()
   await type(app, '填写姓名', '郑华')
   await type(app, '填写电话', '13900000000')
@@ -142,15 +141,16 @@ test('all tabs of a project load as it opens, and show that without a network', 
 test('ticks, documents and the stage outlast a look at another tab, and a lost tick is put back', async () => {
   const app = await openPage(`/pages/saleService/project/info?id=${project}`)
   await tab(app, '跟踪阶段').tap()
+  await tickBox(app, '递交标书').waitFor()
   await failCalls(app, `${sales}project/trackTemplate`, { code: 0 })
-  await box(app, '递交标书').tap()
+  await tickBox(app, '递交标书').tap()
   await app.getByText('操作失败').waitFor()
   await text(app, '1/3[当前]').waitFor()
-  expect(await box(app, '递交标书').isChecked()).toBe(false)
+  expect(await tickBox(app, '递交标书').isChecked()).toBe(false)
 
   await attach(app, picture, () => button(app, '+ 上传').tap())
   await button(app, '改名：default-avatar.png').waitFor()
-  await box(app, '缴纳保证金').tap()
+  await tickBox(app, '缴纳保证金').tap()
   await button(app, '调整阶段').tap()
   await inDialog(app, '当前阶段', '请选择目标阶段')
   await confirm(app, '选择目标阶段', '商务谈判')
@@ -159,7 +159,7 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   await tab(app, '跟踪阶段').tap()
   await text(app, '0/2[当前]').waitFor()
   await text(app, 'default-avatar.png').waitFor()
-  expect(await box(app, '缴纳保证金').isChecked()).toBe(true)
+  expect(await tickBox(app, '缴纳保证金').isChecked()).toBe(true)
 
   await button(app, '更换模板').tap()
   await inDialog(app, '更换跟踪模板', '预览')
@@ -168,7 +168,7 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   await inDialog(app, '更换跟踪模板', '旧楼加装')
   await inDialog(app, '更换跟踪模板', '确定')
   await confirm(app, '确定要更换跟踪阶段模板吗？')
-  await box(app, '业主座谈').tap()
+  await tickBox(app, '业主座谈').tap()
   await text(app, '1/2[当前]').waitFor()
 })
 
@@ -187,11 +187,14 @@ test('an item is made, worked through with a photo and a notice, and finished', 
 
   await button(app, '涉及电梯(1台)').waitFor()
   await failCalls(app, `${install}project/installTemplate`, { code: 0 })
-  await box(app, '调整水平').tap()
+  await tickBox(app, '调整水平').tap()
   await app.getByText('操作失败').waitFor()
-  await box(app, '吊装就位').tap()
+  await tickBox(app, '吊装就位').tap()
   await top(app).getByText('开工日期').waitFor()
-  expect([await box(app, '吊装就位').isChecked(), await box(app, '调整水平').isChecked()]).toEqual([true, false])
+  expect([await tickBox(app, '吊装就位').isChecked(), await tickBox(app, '调整水平').isChecked()]).toEqual([
+    true,
+    false,
+  ])
 
   await button(app, '编辑').tap()
   await type(app, '点击此处填写内容', '桁架已就位')
@@ -230,7 +233,7 @@ test('in the list of the company an item is saved only once it has loaded, and c
   await text(app, '1号楼客梯').tap()
   await tab(app, '完结').tap()
   await app.getByText('不是负责人员，无法操作').waitFor()
-  expect(await box(app, '测量井道').isDisabled()).toBe(true)
+  expect(await tickBox(app, '测量井道').isDisabled()).toBe(true)
   await app.goBack()
 
   await failCalls(app, `${install}project/installTemplate`, { code: 0 })
@@ -259,5 +262,5 @@ test('items are finished together, and the choice outlasts a refusal', async () 
   await inDialog(app, '选择分项', '确认')
   await type(app, '请填写...', '整体移交')
   await confirmAfterRefusal(app, '完结说明', `${install}project/installTemplate`)
-  await expect.poll(() => top(app).getByText('已完结').count(), { timeout: 20_000 }).toBe(3)
+  await expect.poll(() => top(app).getByText('已完结').count()).toBe(3)
 })

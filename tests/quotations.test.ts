@@ -3,30 +3,25 @@ import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { addToCart, chooseApprover, confirm, dialog, submit, tap } from './sheetSteps'
-import { button, line, openFromMenu, sees, sentBy } from './steps'
+import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
+import { attach, button, decide, dialogWith, drawSignature, line, openFromMenu, sees, sentBy, showTab } from './steps'
 
 const path = '/v6/weixin.storage.offersheet/'
 const quotation = (place: number) => openPage(`/pages/storage/offersheet/info?id=${idOf('offersheets', place)}`)
 const input = (page: Page, name: string) => top(page).getByPlaceholder(`请填写${name}`)
 
-async function sign(page: Page): Promise<void> {
-  const paper = page.locator('canvas')
-  for (const y of [100, 200, 300]) await paper.click({ position: { x: 100, y } })
-}
-
 test('with the price right totals follow the quantity, the amount chooses the flow, and the histories show the rest', async () => {
   const page = await openFromMenu('物料报价', '13800000001')
   await tap(page, '发起报价')
   await top(page).getByText('标准报价单').tap()
-  await dialog(page, '选择模板').getByText('大修改造报价单').tap()
+  await dialogWith(page, '选择模板').getByText('大修改造报价单').tap()
   await tap(page, '查询历史报价单')
-  await confirm(page, '请先选择一个项目')
+  await decide(page, '请先选择一个项目')
   await top(page).getByText('请选择项目').tap()
   await top(page).getByText('翠湖花园').first().tap()
   await top(page).getByText('请选择电梯').tap()
-  await dialog(page, '选择电梯').getByText('1幢2单元').first().tap()
-  await button(dialog(page, '选择电梯'), '确定').tap()
+  await dialogWith(page, '选择电梯').getByText('1幢2单元').first().tap()
+  await button(dialogWith(page, '选择电梯'), '确定').tap()
   await sees(page, /项目名称：\s*翠湖花园\s*电梯位置：\s*1幢2单元/)
 
   await tap(page, '+ 物料')
@@ -62,8 +57,8 @@ test('without the price right no guide price is in the page, and a quantity leav
   const page = await openFromMenu('物料管理', '13800000002')
   await addToCart(page, '曳引轮')
   await tap(page, '确定')
-  await dialog(page, '选择一个操作').getByText('发起报价').tap()
-  await button(dialog(page, '选择一个操作'), '确认').tap()
+  await dialogWith(page, '选择一个操作').getByText('发起报价').tap()
+  await button(dialogWith(page, '选择一个操作'), '确认').tap()
   await input(page, '物料总报价').fill('900')
   await input(page, '安装总报价').fill('0')
   await input(page, '报价数量').fill('3')
@@ -75,7 +70,7 @@ test('without the price right no guide price is in the page, and a quantity leav
   await top(page).locator('.link').first().tap()
   await sees(page, '维修工单 - ')
   await top(page).getByRole('group', { name: '项目名称：' }).tap()
-  await top(page).getByRole('tab', { name: '自定义项目' }).tap()
+  await showTab(page, '自定义项目')
   await top(page).getByText('老旧小区零星维修').tap()
   await sees(page, '基本信息：')
   expect(await top(page).innerText()).not.toMatch(/工单 - |电梯位置/)
@@ -84,35 +79,34 @@ test('without the price right no guide price is in the page, and a quantity leav
 test('an approved quotation takes a file, and a signature that outlives a failed write', async () => {
   const page = await quotation(1)
   await tap(page, '同意')
-  await confirm(page, '同意审核')
+  await decide(page, '同意审核')
   await button(top(page), 'PDF').waitFor()
 
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, '+ 上传附件')
-  await (await chooser).setFiles({ name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  const file = { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') }
+  await attach(page, file, () => tap(page, '+ 上传附件'))
   await sees(page, '.pdf')
 
   await tap(page, '同意')
-  await sign(page)
+  await drawSignature(page)
   await failCalls(page, `${path}proceed`, { code: 0 })
   await page.getByText('下一步').tap()
-  await confirm(page, '确定要提交甲方签字吗？')
+  await decide(page, '确定要提交甲方签字吗？')
   await page.getByText('操作失败').waitFor()
   await page.getByText('下一步').tap()
-  await confirm(page, '确定要提交甲方签字吗？')
+  await decide(page, '确定要提交甲方签字吗？')
   await top(page).getByAltText('甲方签字').waitFor()
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('coordinates')
 
   await tap(page, '作废')
-  await confirm(page, '填写作废原因')
+  await decide(page, '填写作废原因')
   await sees(page, /甲方结果：\s*已作废/)
 })
 
 test('the customer refuses with a reason', async () => {
   const page = await quotation(5)
   await tap(page, '拒绝')
-  await dialog(page, '填写甲方拒绝原因').getByRole('textbox').fill('超出预算')
-  await confirm(page, '填写甲方拒绝原因')
+  await dialogWith(page, '填写甲方拒绝原因').getByRole('textbox').fill('超出预算')
+  await decide(page, '填写甲方拒绝原因')
   await sees(page, '超出预算')
   await sees(page, /甲方结果：\s*甲方拒绝/)
 })
@@ -146,7 +140,7 @@ test('a quotation that is started from an order is tied to it until a reset, and
   await tap(page, '更多操作')
   await start()
   await tap(page, '重置')
-  await confirm(page, '确定要清空所有信息吗？')
+  await decide(page, '确定要清空所有信息吗？')
   await sees(page, /标准报价单.*请选择项目.*尚未选择物料.*审核规则\s*请选择/)
   await tap(page, '返回')
 

@@ -1,12 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, topPage as top } from './browser'
-import { tap } from './steps'
+import { goBack, tap, waitForTitle } from './steps'
 
 const title = (app: Page) => top(app).locator('h1')
 const pressBack = (app: Page) => app.evaluate(() => history.back())
-/** Waits until the title shows, also after the page has slid in. */
-const waitForTitle = (app: Page, text: string) => title(app).getByText(text, { exact: true }).waitFor()
 
 async function openList(): Promise<Page> {
   const app = await openApp('/kit.html?PageShell')
@@ -20,7 +18,7 @@ async function walkBack(app: Page): Promise<string[]> {
   const titles = [await title(app).innerText()]
   while (titles.at(-1) !== '电梯列表') {
     const count = await app.locator('.page').count()
-    await top(app).getByRole('button', { name: '返回' }).tap()
+    await goBack(app)
     await app.waitForFunction((before) => document.querySelectorAll('.page').length < before, count)
     titles.push(await title(app).innerText())
   }
@@ -78,14 +76,7 @@ test.each<[string, (app: Page) => Promise<unknown>]>([
   ['of the key at once', (app) => app.evaluate(() => [history.back(), history.back()])],
   ['of the key in a row', (app) => pressBack(app).then(() => pressBack(app))],
   ['of the arrow', (app) => top(app).getByRole('button', { name: '返回' }).dblclick()],
-  [
-    'of arrow and key',
-    (app) =>
-      top(app)
-        .getByRole('button', { name: '返回' })
-        .tap()
-        .then(() => pressBack(app)),
-  ],
+  ['of arrow and key', (app) => goBack(app).then(() => pressBack(app))],
 ])('two presses %s go back by two pages', async (_name, pressTwice) => {
   const app = await openList()
   await tap(app, '1 号电梯')
@@ -121,12 +112,12 @@ test('a page refuses key and arrow alike, and leaves when it has saved', async (
   await tap(app, '添加电梯')
   await top(app).getByLabel('名称').fill('东区货梯')
   await pressBack(app)
-  await top(app).getByRole('button', { name: '返回' }).tap()
+  await goBack(app)
   await app.waitForTimeout(300)
   expect(await title(app).innerText()).toBe('添加电梯')
   await tap(app, '保存')
   await waitForTitle(app, '电梯列表')
-  expect(await top(app).getByText('东区货梯').isVisible()).toBe(true)
+  await expect.poll(() => top(app).getByText('东区货梯').isVisible()).toBe(true)
   await pressBack(app)
   await top(app).getByText('未注册的页面').waitFor()
 })
@@ -149,7 +140,7 @@ test('a page that takes the place of another gets its events, and the opener its
   await waitForTitle(app, '101 号电梯')
   await top(app).getByText('西区客梯').waitFor()
   expect(await walkBack(app)).toEqual(['101 号电梯', '电梯列表'])
-  expect(await top(app).getByText('西区客梯').isVisible()).toBe(true)
+  await expect.poll(() => top(app).getByText('西区客梯').isVisible()).toBe(true)
 })
 
 test('a relaunch closes all pages and loads its page anew, like a reload its first page', async () => {

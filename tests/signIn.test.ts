@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { tap } from './steps'
+import { attach, tap } from './steps'
 
 const fill = (app: Page, field: string, text: string) => top(app).getByPlaceholder(field).fill(text)
 const waitForPage = (app: Page, path: string) => app.locator(`[data-page="pages/index/${path}"]`).waitFor()
@@ -32,7 +32,7 @@ test('a password opens the app for this and later runs, until the user signs out
   await tap(app, '退出登录')
   await app.getByRole('dialog').getByText('确认').tap()
   await waitForSignIn(app)
-  expect(await app.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/李明|13800000002|secrets/)
+  await expect.poll(() => app.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/李明|13800000002|secrets/)
   await app.reload()
   await waitForSignIn(app)
 })
@@ -88,9 +88,7 @@ test('an unknown WeChat account is bound once, and unbinding it signs out', asyn
 test('a new avatar is cropped, sent and shown', async () => {
   const app = await openPage('/pages/index/myInfo')
   await tap(app, '更换头像')
-  const chooser = app.waitForEvent('filechooser')
-  await app.getByText('从相册选择').tap()
-  await (await chooser).setFiles('public/static/imgs/default-avatar.png')
+  await attach(app, 'public/static/imgs/default-avatar.png', () => app.getByText('从相册选择').tap())
   await app.getByRole('dialog').getByText('确定').tap()
   const avatar = app.locator('img[src*="/upload/"]')
   await avatar.waitFor()

@@ -1,18 +1,11 @@
 import { expect, test } from 'vitest'
 import { openApp } from './browser'
+import { drawSignature } from './steps'
 
 test('a signature is drawn under the finger and comes out in pixels of the phone', async () => {
   const page = await openApp('/kit.html?SignatureModal', { deviceScaleFactor: 3 })
   await page.getByText('签字', { exact: true }).tap()
-  const paper = page.locator('canvas')
-  await paper.click({ position: { x: 200, y: 300 } })
-  const { x, y } = (await paper.boundingBox())!
-  for (const left of [50, 100]) {
-    await page.mouse.move(x + left, y + 100)
-    await page.mouse.down()
-    await page.mouse.move(x + left, y + 200, { steps: 5 })
-    await page.mouse.up()
-  }
+  await drawSignature(page)
   // The paper changes its size, the strokes stay where they are.
   await page.setViewportSize({ width: 360, height: 700 })
   await page.getByText('下一步').tap()

@@ -1,23 +1,13 @@
 import { now, timeText } from '@server/clock'
-import type { Page, Route } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage } from './browser'
-import { answer, dialog, goBack, isAt, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, dialog, goBack, holdBack, isAt, openFromMenu, sees, sentBy, tap } from './steps'
 
-const patiently = { timeout: 20_000 }
 const tableRows = (app: Page) => topPage(app).locator('button.cells')
 const cards = (app: Page) => topPage(app).locator('article')
 const chart = (app: Page, label: RegExp) => topPage(app).getByRole('img', { name: label })
 const filter = (app: Page) => dialog(app, '筛选')
-
-/** Keeps the call that the step leads to from the server, until it is let go. */
-async function holdBack(app: Page, path: string, step: () => Promise<unknown>): Promise<() => Promise<void>> {
-  const held: Route[] = []
-  await app.route(`**${path}`, (route) => (held.length === 0 ? held.push(route) : route.continue()))
-  await step()
-  await expect.poll(() => held.length, patiently).toBe(1)
-  return () => held[0]!.continue()
-}
 
 test('a manager goes from the month down to single orders, and reads the charts on the way', async () => {
   // The report of a month that has only just begun may not exist yet.
@@ -102,7 +92,7 @@ test('the faults lead through every level to their orders, with names of any cha
     await tableRows(app).first().tap()
   }
   await sees(app, '维修工单列表')
-  await expect.poll(() => cards(app).count(), patiently).toBe(Number(total))
+  await expect.poll(() => cards(app).count()).toBe(Number(total))
 
   await tap(app, '筛选')
   await answer(app, '筛选', '正在维修')
@@ -126,7 +116,7 @@ test('an overdue date lists its elevators, sorted and filtered', async () => {
   const first = await sentBy(app, '.remind/getList', () => tile.tap())
   expect(first).toEqual({ _page: 1, _limit: 15, _type: 'speedLimiterOver', _sort: 'inTime desc' })
   await sees(app, '限速器校验 - 超期预警')
-  await expect.poll(() => cards(app).count(), patiently).toBe(count)
+  await expect.poll(() => cards(app).count()).toBe(count)
 
   await tap(app, '排序')
   await answer(app, '排序', '下次校验 正序')
@@ -149,7 +139,7 @@ test('the map tells who stands where, and shows nothing of a filter that no long
     .poll(async () => {
       await map.tap({ position: { x: width / 2, y: height / 2 - 10 } })
       return map.getByRole('tooltip').allInnerTexts()
-    }, patiently)
+    })
     .toContain('青禾电梯维保有限公司\n浙江省杭州市西湖区青禾路1号')
 
   await tap(app, '筛选')
@@ -161,7 +151,7 @@ test('the map tells who stands where, and shows nothing of a filter that no long
   const letGo = await holdBack(app, path, () => topPage(app).getByText('刷新').dispatchEvent('click'))
   const sent = await sentBy(app, path, () => filter(app).getByRole('button', { name: '确定' }).dispatchEvent('click'))
   expect(sent).toEqual({ _type: 'staff', clientTeam: null, name: '李明' })
-  await expect.poll(() => pins.count(), patiently).toBe(2)
+  await expect.poll(() => pins.count()).toBe(2)
   await letGo()
 
   await pins.last().tap()

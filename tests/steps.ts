@@ -1,7 +1,8 @@
 // Steps that the tests of all areas take.
 import type { Fields } from '@server/request'
-import type { FileChooser, Locator, Page, Route } from 'playwright-core'
+import type { FileChooser, Locator, Page, Request, Route } from 'playwright-core'
 import { expect } from 'vitest'
+import type { PagePath } from '@/config/pages'
 import { openApp, signIn, topPage } from './browser'
 
 /** Signs in and opens an entry of the menu. Beside another phone it works on the same records. */
@@ -9,9 +10,14 @@ export async function openFromMenu(entry: string, mobile?: string, beside?: Page
   const app = await openApp()
   if (beside) await app.context().addCookies(await beside.context().cookies())
   await signIn(app, mobile)
+  await openMenuEntry(app, entry)
+  return app
+}
+
+/** From the home page */
+export async function openMenuEntry(app: Page, entry: string): Promise<void> {
   await tap(app, '全部功能')
   await tap(app, entry)
-  return app
 }
 
 export const tap = (app: Page, text: string) => topPage(app).getByText(text, { exact: true }).first().tap()
@@ -20,8 +26,16 @@ export const goBack = (app: Page) => topPage(app).getByRole('button', { name: '�
 
 export const showTab = (app: Page, name: string) => topPage(app).getByRole('tab', { name }).tap()
 
+export const waitForTitle = (app: Page, title: string) =>
+  topPage(app).locator('h1').getByText(title, { exact: true }).waitFor()
+
+const icons = '[\\s\ue000-\uf8ff]*'
+const whole = (text: string) => new RegExp(`^${icons}${text.replace(/[$()*+.?[\\\]^{|}]/g, '\\$&')}${icons}$`)
+
+/** By its whole text, whatever icon stands beside it */
 export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true })
+  within.getByRole('button', { name: typeof name === 'string' ? whole(name) : name })
+export const tickBox = (app: Page, name: string) => topPage(app).getByRole('checkbox', { name })
 /** Of a form, by its label */
 export const row = (within: Page | Locator, name: string) => within.getByRole('group', { name, exact: true })
 /** Of a sheet or a movement of goods */
@@ -37,7 +51,21 @@ export const isAt = (app: Page, path: string) =>
 export const openAbove = (app: Page, url: string) =>
   app.evaluate(`import('/src/platform/shell/index.ts').then(({ open }) => void open({ url: '${url}' }))`)
 
+/** Opens a page as an opener that sets it up would. */
+export const openSetUp = (app: Page, path: PagePath, query: object, data: object) =>
+  app.evaluate(`import('/src/utils/helpers/openPage.ts').then(({ openPage }) =>
+    void openPage(...${JSON.stringify([path, query, { emits: [{ name: 'initialize', data }] }])}))`)
+
+/** By its title */
 export const dialog = (app: Page, name: string | RegExp) => app.getByRole('dialog', { name, exact: true })
+/** By any text in it */
+export const dialogWith = (app: Page, text: string | RegExp) => app.getByRole('dialog').filter({ hasText: text })
+
+/** Ends the dialog that holds this text by one of its buttons, and waits until it has gone. */
+export async function decide(app: Page, text: string, choice = '确认'): Promise<void> {
+  await button(dialogWith(app, text), choice).tap()
+  await dialogWith(app, text).waitFor({ state: 'hidden' })
+}
 
 /** Taps a text in the dialog with this title. */
 export function answer(app: Page, name: string | RegExp, text: string | RegExp = '确认'): Promise<void> {
@@ -87,15 +115,54 @@ export async function amendAnswers(app: Page, path: string, change: (data: Field
   })
 }
 
-/** What the call of this path sends that the step leads to. The browser shows the bodies of routed calls only. */
+/** Keeps the next call of this path, which the step leads to, from the server. What it answers lets the call go. */
+export async function holdBack(app: Page, path: string, step: () => Promise<unknown>) {
+  const held: Route[] = []
+  // This route stays: when the last one ends, the browser lets go of all that was held.
+  await app.route(`**${path}`, (route) => (held.length === 0 ? held.push(route) : route.fallback()))
+  await step()
+  await expect.poll(() => held.length).toBe(1)
+  return async function letGo(): Promise<void> {
+    await held[0]!.continue()
+    await held[0]!.request().response()
+  }
+}
+
+/**
+ * What the call of this path sends that the step leads to. It waits for the answer, for until then a form takes no
+ * second tap. The browser shows the bodies of routed calls only.
+ */
 export async function sentBy(app: Page, path: string, step: () => Promise<unknown>): Promise<Fields> {
-  let sent: Fields | undefined
+  const sent: Request[] = []
   const note = (route: Route) => {
-    sent = route.request().postDataJSON()
+    sent.push(route.request())
     return route.continue()
   }
   await app.route(`**${path}`, note, { times: 1 })
   await step()
-  await expect.poll(() => sent, { timeout: 20_000 }).toBeDefined()
-  return sent ?? {}
+  await expect.poll(() => sent.length).toBe(1)
+  await sent[0]!.response()
+  return sent[0]!.postDataJSON()
+}
+
+/** Waits until there are such rows, and each of them holds the text. */
+export function allRead(rows: Locator, text: string): Promise<void> {
+  const others = async () => {
+    const texts = await rows.allInnerTexts()
+    return texts.length ? texts.filter((one) => !one.includes(text)) : 'no rows'
+  }
+  return expect.poll(others).toEqual([])
+}
+
+/** A dot at 200, 300, and two lines down from 50, 100 and from 100, 100 */
+export async function drawSignature(app: Page): Promise<void> {
+  const paper = app.getByRole('dialog').locator('canvas')
+  await paper.click({ position: { x: 200, y: 300 } })
+  const { x, y } = (await paper.boundingBox())!
+  for (const left of [50, 100]) {
+    await app.mouse.move(x + left, y + 100)
+    await app.mouse.down()
+    await app.mouse.move(x + left, y + 200, { steps: 5 })
+    await app.mouse.up()
+  }
 }

@@ -171,13 +171,10 @@ test('thirty marks that arrive and answer out of order leave 2,000 lines right a
   const scroller = top(app).locator('.paging-list')
   const line = (name: string) => lines(app).filter({ hasText: name })
   await expect
-    .poll(
-      async () => {
-        await scroller.evaluate((list) => list.scrollTo(0, list.scrollHeight))
-        return line('物料29号').count()
-      },
-      { timeout: 20_000 },
-    )
+    .poll(async () => {
+      await scroller.evaluate((list) => list.scrollTo(0, list.scrollHeight))
+      return line('物料29号').count()
+    })
     .toBe(1)
 
   const held: (() => Promise<void>)[] = []

@@ -2,13 +2,12 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, attach, button, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = (action: string) => `/v6/weixin.storage.${action}`
 const bills = (app: Page) => top(app).locator('.bill-card:visible')
 const prices = (within: Locator) => within.locator('.price input')
-const press = (within: Locator, name: string, place = 0) =>
-  within.getByRole('button', { name, exact: true }).nth(place).tap()
+const press = (within: Locator, name: string, place = 0) => button(within, name).nth(place).tap()
 
 async function submit(app: Page, action: string) {
   await tap(app, '提交')
@@ -164,7 +163,7 @@ test('a supplier is added with a contact and an article, and is found by that ar
 
   await top(app).getByPlaceholder('请输入供应商名称/物料名称').fill('滚子')
   await top(app).locator('.text-red', { hasText: '调心滚子轴承' }).waitFor()
-  expect(await top(app).locator('article').count()).toBe(1)
+  await expect.poll(() => top(app).locator('article').count()).toBe(1)
 })
 
 test('a stored supplier keeps all that it had and gets a contact with a picture', async () => {
@@ -176,10 +175,10 @@ test('a stored supplier keeps all that it had and gets a contact with a picture'
   await tap(app, '+ 联系方式')
   await app.getByPlaceholder('填写姓名').fill('钱芳')
   await app.getByPlaceholder('填写电话').fill('13700000009')
-  const chooser = app.waitForEvent('filechooser')
-  await answer(app, '新建联系方式', '更换')
-  await app.getByText('从相册选择').tap()
-  await (await chooser).setFiles('public/static/imgs/marker.png')
+  await attach(app, 'public/static/imgs/marker.png', async () => {
+    await answer(app, '新建联系方式', '更换')
+    await app.getByText('从相册选择').tap()
+  })
   await app.getByRole('img', { name: '微信图片' }).waitFor()
   await answer(app, '新建联系方式')
   expect(await submit(app, 'supplier/edit')).toMatchObject({
@@ -262,11 +261,7 @@ test('without the rights no cost or supplier price is in the page, and no change
     )
   await bills(app).first().tap()
   await sees(app, '物料成本总价：****')
-  expect(
-    await top(app)
-      .getByRole('button', { name: /调整|上传|删除|终结/ })
-      .count(),
-  ).toBe(0)
+  expect(await button(top(app), /调整|上传|删除|终结/).count()).toBe(0)
   await goBack(app)
   await tap(app, '待生成账单')
   await sees(app, '成本总价：****')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, topPage } from './browser'
+import { plugInMicrophone } from './microphone'
 import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
 
 const path = '/weixin/videru.work.log/'
@@ -8,20 +9,7 @@ const recording = '正在录音...'
 const text = (app: Page) => topPage(app).getByRole('textbox')
 const openForm = (app: Page) => topPage(app).getByRole('button', { name: '写日志' }).tap()
 
-/** A microphone that hears a tone */
-const plugInMicrophone = (app: Page) =>
-  app.evaluate(`window.tracks = []
-    navigator.mediaDevices.getUserMedia = async () => {
-      const speaker = new AudioContext()
-      const tone = speaker.createOscillator()
-      const microphone = speaker.createMediaStreamDestination()
-      tone.connect(microphone)
-      tone.start()
-      tracks.push(...microphone.stream.getTracks())
-      return microphone.stream
-    }; undefined`)
-const microphones = (app: Page) =>
-  expect.poll(() => app.evaluate('tracks.map((track) => track.readyState)'), { timeout: 20_000 })
+const microphones = (app: Page) => expect.poll(() => app.evaluate('tracks.map((track) => track.readyState)'))
 
 test('a log is written with all that it can hold, found again as a draft, saved and read over', async () => {
   const author = await openFromMenu('日志', '13800000002')
@@ -30,7 +18,7 @@ test('a log is written with all that it can hold, found again as a draft, saved 
   await text(author).fill('更换了三号梯的门机皮带')
   await tap(author, '取消')
   await openForm(author)
-  expect(await text(author).inputValue()).toBe('更换了三号梯的门机皮带')
+  await expect.poll(() => text(author).inputValue()).toBe('更换了三号梯的门机皮带')
 
   await author.evaluate(`navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error()); undefined`)
   await tap(author, '点击录语音日志')
@@ -91,5 +79,5 @@ test('a log that could not be loaded is not overwritten, and a refused save keep
   await app.getByText('服务器忙').waitFor()
   expect(sent.image).toHaveLength(1)
   await goBack(app)
-  expect(await app.evaluate('JSON.stringify(localStorage)')).toContain('晚上又去了一趟')
+  await expect.poll(() => app.evaluate('JSON.stringify(localStorage)')).toContain('晚上又去了一趟')
 })

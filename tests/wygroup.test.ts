@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { goBack, sees, showTab } from './steps'
 
 const path = '/weixin/videru.basic.wygroup/'
 
 async function openStaff(page: Page): Promise<void> {
   await top(page).getByText('万和物业服务有限公司').tap()
-  await top(page).getByRole('tab', { name: '负责人员' }).tap()
+  await showTab(page, '负责人员')
 }
 
 test('an added property unit stands in the list at once', async () => {
@@ -24,7 +25,7 @@ test('an added property unit stands in the list at once', async () => {
   await page.getByRole('dialog').getByText('浙江省,杭州市,滨江区').tap()
   await page.getByRole('dialog').getByText('确定').tap()
   await page.getByText('南湖物业服务有限公司').waitFor({ state: 'detached' })
-  expect(await top(page).getByText('江畔物业管理有限公司').count()).toBe(1)
+  await expect.poll(() => top(page).getByText('江畔物业管理有限公司').count()).toBe(1)
 })
 
 test('the question to delete stays open until the server has done it', async () => {
@@ -35,8 +36,6 @@ test('the question to delete stays open until the server has done it', async () 
   const confirm = page.getByRole('dialog').getByText('确认')
   await confirm.tap()
   await page.getByText('操作失败').waitFor()
-  // Sooner it would count as one double tap.
-  await page.waitForTimeout(400)
   await confirm.tap()
   await top(page).getByText('添加使用单位').waitFor()
   await top(page).getByText('江畔物业管理有限公司').waitFor({ state: 'detached' })
@@ -65,13 +64,14 @@ test('an edited person stays with the property unit, and certificates without a 
   await top(page).getByText('电梯作业人员证').waitFor()
   await top(page).getByText('提交').tap()
   await top(page).getByText('郑小兰').tap()
+  await sees(page, '有效期至:')
   expect(await top(page).getByText('1970').count()).toBe(0)
   await top(page).getByText('编辑人员').tap()
   await top(page).getByRole('textbox', { name: '手机' }).fill('13900000009')
   await top(page).getByText('提交').tap()
   await top(page).getByText('13900000009').waitFor()
-  await top(page).getByRole('button', { name: '返回' }).tap()
-  await top(page).getByRole('button', { name: '返回' }).tap()
+  await goBack(page)
+  await goBack(page)
   await openStaff(page)
   await top(page).getByText('郑小兰').waitFor()
 })

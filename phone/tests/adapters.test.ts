@@ -48,7 +48,7 @@ const spoken = () => lastCall('TextToSpeech.speak')?.options
 test('Android speaks Chinese, a new text ends the one before, and a refusal reaches the caller', async () => {
   const speak = androidEngine(speech.plugin(pluginName))
   const first = speak({ text: '第一句' })
-  await vi.waitFor(() => expect(spoken()).toMatchObject({ text: '第一句', lang: 'zh-CN', rate: 1, pitch: 1 }))
+  await expect.poll(spoken).toMatchObject({ text: '第一句', lang: 'zh-CN', rate: 1, pitch: 1 })
   outcomes['TextToSpeech.speak'] = { error: { message: 'This language is not supported.' } }
   await expect(speak({ text: '第二句' })).rejects.toMatchObject({ message: '语音合成失败' })
   outcomes['TextToSpeech.speak'] = null
@@ -62,9 +62,9 @@ test('iOS speaks with the installed voice of the gender, at the pace that was as
   ]
   outcomes['TextToSpeech.getSupportedVoices'] = { data: { voices } }
   const speak = iosEngine(speech.synthesizer()!)
-  await vi.waitFor(() => expect(speak.constants?.defaultVoice).toBeDefined())
+  await expect.poll(() => speak.constants?.defaultVoice).toBeDefined()
   await speak({ text: '你好', gender: 'female', speed: 0.6 })
-  await vi.waitFor(() => expect(spoken()).toMatchObject({ text: '你好', voice: 1, rate: expect.closeTo(2) }))
+  await expect.poll(spoken).toMatchObject({ text: '你好', voice: 1, rate: expect.closeTo(2) })
 })
 
 test('a card of the mini program goes to a chat, and whoever cancels is told nothing', async () => {
@@ -133,9 +133,9 @@ test('the status bar turns white over a dark title bar, and back with the next p
   document.documentElement.style.setProperty('--status-bar-height', '24px')
   relaunch({ url: '/pages/index/login/index' })
   openPages()[0]!.bar = { color: '#ffffff', background: '#333333' }
-  await vi.waitFor(() => expect(style()).toBe('DARK'))
+  await expect.poll(style).toBe('DARK')
   relaunch({ url: '/pages/index/login/index' })
-  await vi.waitFor(() => expect(style()).toBe('LIGHT'))
+  await expect.poll(style).toBe('LIGHT')
 })
 
 test('the storage file can be cut anywhere and still be read as text, and gives Chinese back', async () => {
@@ -143,7 +143,7 @@ test('the storage file can be cut anywhere and still be read as text, and gives 
   outcomes['Filesystem.readdir'] = { data: { files: [] } }
   await connectStorage()
   setStorage('draft', '钢丝绳\u2028磨损 👍')
-  await vi.waitFor(() => expect(lastCall('Filesystem.writeFile')?.options.data).toMatch(/^[ -~]+$/))
+  await expect.poll(() => lastCall('Filesystem.writeFile')?.options.data).toMatch(/^[ -~]+$/)
 
   outcomes['Filesystem.readdir'] = { data: { files: [{ name: '1.json' }] } }
   outcomes['Filesystem.readFile'] = { data: { data: lastCall('Filesystem.writeFile')?.options.data } }

@@ -4,10 +4,10 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { PushMessageTypes } from '@/utils/enums/push'
 import { signIn, topPage as top } from '../../tests/browser'
-import { button, dialog, waitForHome } from '../../tests/onSite'
-import { sees, tap } from '../../tests/steps'
+import { waitForHome } from '../../tests/onSite'
+import { button, dialogWith, openMenuEntry, sees, tap } from '../../tests/steps'
 import { makePhone, never, type Phone, refuse } from './native'
-import { openMenu, signedIn, soon, told } from './steps'
+import { signedIn, told } from './steps'
 
 async function openAbout(app: Page, entry: string): Promise<void> {
   await tap(app, '我的')
@@ -25,7 +25,7 @@ test('the back key closes a popup, then the page, and then leaves the app', asyn
   const phone = makePhone()
   const app = await signedIn(phone)
   const back = () => phone.emit('App.backButton', { canGoBack: true })
-  await openMenu(app, '文件柜')
+  await openMenuEntry(app, '文件柜')
   await tap(app, '新建文件夹')
   await tap(app, '密码')
   await app.getByRole('dialog').waitFor()
@@ -42,7 +42,7 @@ test('the back key closes a popup, then the page, and then leaves the app', asyn
   await waitForHome(app)
   expect(phone.asked('App.exitApp')).toEqual([])
   await back()
-  await soon(() => phone.asked('App.exitApp')).toHaveLength(1)
+  await expect.poll(() => phone.asked('App.exitApp')).toHaveLength(1)
 })
 
 test('WeChat: cancelled, left without an answer, answered by a stranger, and at last granted', async () => {
@@ -60,7 +60,7 @@ test('WeChat: cancelled, left without an answer, answered by a stranger, and at 
   await told(app, '获取Code失败')
 
   await ask(never)
-  await soon(() => phone.asked('CapacitorWechat.auth')).toHaveLength(3)
+  await expect.poll(() => phone.asked('CapacitorWechat.auth')).toHaveLength(3)
   await phone.emit('App.resume')
   await told(app, '取消授权')
 
@@ -81,23 +81,25 @@ test('a notification that has started the app opens its page, and the badge coun
   await app.locator(page).waitFor()
 
   const badge = () => phone.asked('Badge.set').at(-1)?.count
-  await soon(badge).toBeGreaterThan(0)
+  await expect.poll(badge).toBeGreaterThan(0)
   const unread = badge()
   // Any sooner, the app would take the same address for a double tap.
   await app.clock.fastForward(1000)
   await tapNotification(phone, message)
-  await soon(badge).toBe(unread - 1)
-  await soon(() => app.locator(page).count()).toBe(2)
+  await expect.poll(badge).toBe(unread - 1)
+  await expect.poll(() => app.locator(page).count()).toBe(2)
 })
 
 test('the map app that is there shows the elevator, and without one the user reads why', async () => {
   const phone = makePhone()
   const app = await signedIn(phone)
-  await openMenu(app, '电梯')
+  await openMenuEntry(app, '电梯')
   phone.answers['AppLauncher.openUrl'] = () => ({ completed: true })
   phone.answers['AppLauncher.canOpenUrl'] = ({ url }) => ({ value: url.startsWith('baidumap:') })
   await tap(app, '导航')
-  await soon(() => phone.asked('AppLauncher.openUrl')).toEqual([{ url: expect.stringMatching(/^baidumap:.*gcj02/) }])
+  await expect
+    .poll(() => phone.asked('AppLauncher.openUrl'))
+    .toEqual([{ url: expect.stringMatching(/^baidumap:.*gcj02/) }])
 
   phone.answers['AppLauncher.canOpenUrl'] = ({ url }) => (url.startsWith('baidumap:') ? { value: false } : never())
   await tap(app, '导航')
@@ -123,12 +125,12 @@ test('a reading voice of the assistant is spoken by the system, and stopped when
   await button(top(app), '更多设置').tap()
   await tap(app, '朗读声音')
   await tap(app, '男声')
-  await soon(() => phone.asked('TextToSpeech.speak')).toMatchObject([
-    { text: expect.stringMatching(/^Pello祝你/), lang: 'zh-CN' },
-  ])
+  await expect
+    .poll(() => phone.asked('TextToSpeech.speak'))
+    .toMatchObject([{ text: expect.stringMatching(/^Pello祝你/), lang: 'zh-CN' }])
   const stops = phone.asked('TextToSpeech.stop').length
   await tap(app, '应用')
-  await soon(() => phone.asked('TextToSpeech.stop').length).toBeGreaterThan(stops)
+  await expect.poll(() => phone.asked('TextToSpeech.stop').length).toBeGreaterThan(stops)
 })
 
 test('an update is fetched by the system and handed to the installer, each again after a failure', async () => {
@@ -138,22 +140,22 @@ test('an update is fetched by the system and handed to the installer, each again
   phone.answers['FileOpener.open'] = refuse('Activity not found')
   await openAbout(app, '检查更新')
   await button(app, '立即更新').tap()
-  await soon(() => phone.asked('FileTransfer.downloadFile')).toHaveLength(1)
+  await expect.poll(() => phone.asked('FileTransfer.downloadFile')).toHaveLength(1)
   const { url } = phone.asked('FileTransfer.downloadFile')[0]!
   await phone.emit('FileTransfer.progress', { type: 'download', url, bytes: 40, contentLength: 100 })
   await sees(app, '正在下载...(40%)')
   await app.clock.fastForward(31_000)
 
   phone.answers['FileTransfer.downloadFile'] = ({ path }) => ({ path })
-  await button(dialog(app, '下载更新失败'), '重新下载').tap()
-  await dialog(app, '安装更新失败').waitFor()
+  await button(dialogWith(app, '下载更新失败'), '重新下载').tap()
+  await dialogWith(app, '安装更新失败').waitFor()
   delete phone.answers['FileOpener.open']
   await button(app, '重新安装').tap()
   const { from, to } = phone.asked('Filesystem.rename')[0]!
   expect(phone.asked('FileTransfer.downloadFile')[1]?.path).toBe(`file:///CACHE/${from}`)
   const filePath = `file:///CACHE/${to}`
   const handed = { filePath, contentType: 'application/vnd.android.package-archive' }
-  await soon(() => phone.asked('FileOpener.open')).toEqual([handed, handed])
+  await expect.poll(() => phone.asked('FileOpener.open')).toEqual([handed, handed])
 })
 
 test('no foreign script gets at the bridge: the privacy page runs none, and documents open outside', async () => {
@@ -170,7 +172,7 @@ test('no foreign script gets at the bridge: the privacy page runs none, and docu
   const frames: string[] = []
   app.on('framenavigated', (frame) => frame.parentFrame() && frames.push(frame.url()))
   await top(app).getByRole('button', { name: '工作面板' }).tap()
-  await openMenu(app, '文件柜')
+  await openMenuEntry(app, '文件柜')
   await tap(app, '技术资料')
   phone.answers['FileOpener.open'] = refuse('Activity not found')
   await tap(app, '困人救援操作规程.txt')

@@ -1,10 +1,10 @@
 // Where iOS answers otherwise than Android.
 import { expect, test } from 'vitest'
 import { topPage as top } from '../../tests/browser'
-import { button, waitForHome } from '../../tests/onSite'
-import { sees, sentBy, tap } from '../../tests/steps'
+import { waitForHome } from '../../tests/onSite'
+import { button, openMenuEntry, sees, sentBy, tap } from '../../tests/steps'
 import { makePhone, refuse } from './native'
-import { openMenu, signedIn, soon, told } from './steps'
+import { signedIn, told } from './steps'
 
 test('refusals are known by their words, and an Apple ID signs in', async () => {
   const phone = makePhone('ios')
@@ -31,7 +31,7 @@ test('a sign-in is not given up while WeChat leads through the app and back to i
   phone.answers['CapacitorWechat.auth'] = ({ state }) =>
     new Promise((resolve) => (grant = () => resolve({ code: 'weixin-liming', state })))
   await button(top(app), '使用微信登录').tap()
-  await soon(() => phone.asked('App.addListener').map(({ eventName }) => eventName)).toContain('pause')
+  await expect.poll(() => phone.asked('App.addListener').map(({ eventName }) => eventName)).toContain('pause')
   await app.clock.pauseAt(await app.evaluate(() => Date.now() + 60_000))
   for (const event of ['pause', 'resume', 'pause']) await phone.emit(`App.${event}`)
   await app.clock.fastForward(20_000)
@@ -48,7 +48,7 @@ test('the badge asks for notifications as a whole, and an installed voice reads 
   ]
   phone.answers['TextToSpeech.getSupportedVoices'] = () => ({ voices })
   const app = await signedIn(phone)
-  await soon(() => phone.asked('Badge.set')).not.toEqual([])
+  await expect.poll(() => phone.asked('Badge.set')).not.toEqual([])
   const asking = phone.calls.filter(({ methodName }) => ['requestPermissions', 'set'].includes(methodName))
   expect(asking[0]?.pluginId).toBe('LocalNotifications')
 
@@ -56,7 +56,7 @@ test('the badge asks for notifications as a whole, and an installed voice reads 
   await button(top(app), '更多设置').tap()
   await tap(app, '朗读声音')
   await tap(app, '[普通话] 彬彬')
-  await soon(() => phone.asked('TextToSpeech.speak')).toMatchObject([{ lang: 'zh-CN', voice: 1, rate: 1 }])
+  await expect.poll(() => phone.asked('TextToSpeech.speak')).toMatchObject([{ lang: 'zh-CN', voice: 1, rate: 1 }])
 })
 
 test('a document may be read for long: the viewer answers only when it is closed', async () => {
@@ -64,10 +64,10 @@ test('a document may be read for long: the viewer answers only when it is closed
   const app = await signedIn(phone)
   let close = () => {}
   phone.answers['FileOpener.open'] = () => new Promise<void>((resolve) => (close = resolve))
-  await openMenu(app, '文件柜')
+  await openMenuEntry(app, '文件柜')
   await tap(app, '技术资料')
   await tap(app, '困人救援操作规程.txt')
-  await soon(() => phone.asked('FileOpener.open')).toHaveLength(1)
+  await expect.poll(() => phone.asked('FileOpener.open')).toHaveLength(1)
   await app.clock.fastForward(120_000)
   close()
   await sees(app, '控制柜图纸')

@@ -137,8 +137,6 @@ export function makePhone(system: System = 'android') {
     // The app sends no cookie to another origin, so the test's own calls must not name a sandbox either.
     await page.context().clearCookies()
     await page.clock.install()
-    // This clock stamps an event when it is first read. Read late, two taps would pass for a double tap.
-    await page.addInitScript(`addEventListener('click', (tap) => tap.timeStamp, true)`)
     await page.exposeFunction('toNative', (text: string) => void receive(page, JSON.parse(text)))
     await page.route(`${appOrigin}/_capacitor_file_/**`, (route) => {
       const body = disk.get(route.request().url().replace(`${appOrigin}/_capacitor_file_`, 'file://'))

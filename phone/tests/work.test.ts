@@ -4,12 +4,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signInAgain, topPage as top } from '../../tests/browser'
 import { holdCameraOver } from '../../tests/camera'
-import { button, dialog, orderOnServer, photo, startOrder, waitForHome } from '../../tests/onSite'
+import { orderOnServer, photo, side, startOrder, waitForHome } from '../../tests/onSite'
+import { button, dialogWith, tickBox } from '../../tests/steps'
 import { makePhone, never, type Phone, refuse, sharedFolder } from './native'
-import { signedIn, soon, told } from './steps'
+import { signedIn, told } from './steps'
 
-const side = (app: Page, name: string) => top(app).getByRole('cell', { name })
-const tickBox = (app: Page) => top(app).getByRole('checkbox', { name: '机房环境' })
 const filesIn = (phone: Phone, folder: string) => [...phone.disk].filter(([uri]) => uri.split('/').at(-2) === folder)
 const isStored = (phone: Phone, text: string) => filesIn(phone, 'storage').some(([, file]) => file.includes(text))
 
@@ -17,7 +16,7 @@ async function goToWork(app: Page, elevator: number): Promise<void> {
   await holdCameraOver(app, idOf('elevators', elevator))
   await button(top(app), '扫一扫').tap()
   await button(app, '继续保养').tap()
-  await tickBox(app).waitFor()
+  await tickBox(app, '机房环境').waitFor()
 }
 
 async function atWork(phone: Phone, elevator: number) {
@@ -49,19 +48,19 @@ test('a draft, a photo and a video outlast a restart, and the video never crosse
   let { app, id } = await atWork(phone, 1)
   phone.answers['Network.getStatus'] = () => ({ connected: false, connectionType: 'none' })
 
-  await tickBox(app).tap()
+  await tickBox(app, '机房环境').tap()
   await shoot(app, '机房 - 维保前')
   await button(side(app, '机房 - 维保前'), '缓存上传').waitFor()
   await button(top(app), '添加视频').tap()
   await button(app, '拍摄').tap()
-  await soon(() => isStored(phone, '1.mp4')).toBe(true)
+  await expect.poll(() => isStored(phone, '1.mp4')).toBe(true)
   expect(await app.evaluate(() => localStorage.length)).toBe(0)
 
   await phone.kill()
   phone.disk.delete('file:///cache/1.mp4')
   app = await phone.start()
   await backAtWork(app, 1)
-  expect(await tickBox(app).isChecked()).toBe(true)
+  expect(await tickBox(app, '机房环境').isChecked()).toBe(true)
   await button(side(app, '机房 - 维保前'), '缓存上传').tap()
   await button(side(app, '机房 - 维保前'), '上传').waitFor()
   await button(top(app), '上传缓存(1)').tap()
@@ -71,7 +70,7 @@ test('a draft, a photo and a video outlast a restart, and the video never crosse
   const arrived = async (path = '') => (await app.request.get(path)).body()
   expect(await arrived(configImage?.xc?.[0]?.before?.[0]?.url)).toEqual(photo.buffer)
   expect((await arrived(configVideo?.[0]?.videos?.[0]?.video)).equals(film)).toBe(true)
-  await soon(() => [...filesIn(phone, 'kept'), ...filesIn(phone, 'Pictures')]).toEqual([])
+  await expect.poll(() => [...filesIn(phone, 'kept'), ...filesIn(phone, 'Pictures')]).toEqual([])
   expect(Math.max(...phone.calls.map((call) => JSON.stringify(call).length))).toBeLessThan(100_000)
 })
 
@@ -80,7 +79,7 @@ test('a picture that comes after the app was ended reaches its order, item and s
   phone.answers['Camera.getPhoto'] = never
   let { app, id } = await atWork(phone, 2)
   await shoot(app, '机房 - 维保后')
-  await soon(() => isStored(phone, 'restoreTo')).toBe(true)
+  await expect.poll(() => isStored(phone, 'restoreTo')).toBe(true)
 
   await phone.kill()
   const data = { path: 'file:///camera/2.jpg' }
@@ -103,26 +102,26 @@ test('a full phone says so, sends its photo at once, and keeps the draft when th
   const write = phone.answers['Filesystem.writeFile']!
   phone.answers['Filesystem.writeFile'] = refuse('No space left on device')
 
-  await tickBox(app).tap()
+  await tickBox(app, '机房环境').tap()
   await told(app, '手机存储空间不足，填写的内容未能保存到手机')
   await shoot(app, '机房 - 维保前')
   await side(app, '机房 - 维保前').getByText('1 张').waitFor()
   expect(isStored(phone, id)).toBe(false)
   phone.answers['Filesystem.writeFile'] = write
-  await soon(() => isStored(phone, id)).toBe(true)
+  await expect.poll(() => isStored(phone, id)).toBe(true)
 })
 
 test('a storage that never answers is not written over, and a file cut short gives way to the one before', async () => {
   const phone = makePhone()
   await signedIn(phone)
-  await soon(() => isStored(phone, 'geolocation')).toBe(true)
+  await expect.poll(() => isStored(phone, 'geolocation')).toBe(true)
   await phone.kill()
   const before = new Map(phone.disk)
 
   const read = phone.answers['Filesystem.readFile']!
   phone.answers['Filesystem.readFile'] = never
   const app = await phone.start()
-  await soon(() => phone.asked('Filesystem.readFile')).toHaveLength(2)
+  await expect.poll(() => phone.asked('Filesystem.readFile')).toHaveLength(2)
   await app.clock.fastForward(11_000)
   await told(app, '启动失败，点击重试')
   expect(phone.disk).toEqual(before)
@@ -134,18 +133,18 @@ test('a storage that never answers is not written over, and a file cut short giv
   // The phone remembers that it has given its position: no notice comes.
   await signInAgain(app)
   await waitForHome(app)
-  await soon(() => phone.asked('Geolocation.getCurrentPosition').length).toBeGreaterThan(1)
+  await expect.poll(() => phone.asked('Geolocation.getCurrentPosition').length).toBeGreaterThan(1)
 })
 
 test('the link of the order at work goes to a WeChat chat, and a refusal says why', async () => {
   const phone = makePhone()
   const { app, id } = await atWork(phone, 4)
   // This elevator stands far from the phone.
-  await button(dialog(app, '系统发现定位异常'), '取消').tap()
+  await button(dialogWith(app, '系统发现定位异常'), '取消').tap()
   async function share(outcome: Phone['answers'][string]): Promise<void> {
     phone.answers['CapacitorWechat.share'] = outcome
     await button(top(app), '分享').tap()
-    await button(dialog(app, '确定要分享吗？'), '确认').tap()
+    await button(dialogWith(app, '确定要分享吗？'), '确认').tap()
   }
 
   await share(refuse('WeChat is not installed'))
@@ -153,10 +152,12 @@ test('the link of the order at work goes to a WeChat chat, and a refusal says wh
   await share(refuse('Sending failed', '-3'))
   await told(app, '分享失败')
   await share(() => ({}))
-  await soon(() => phone.asked('CapacitorWechat.share')[2]).toMatchObject({
-    scene: 0,
-    type: 'link',
-    title: expect.stringMatching(/^保养工单：/),
-    link: expect.stringContaining(`/h5/#/pages/order/maintainInfo?id=${id}`),
-  })
+  await expect
+    .poll(() => phone.asked('CapacitorWechat.share')[2])
+    .toMatchObject({
+      scene: 0,
+      type: 'link',
+      title: expect.stringMatching(/^保养工单：/),
+      link: expect.stringContaining(`/h5/#/pages/order/maintainInfo?id=${id}`),
+    })
 })

@@ -63,7 +63,7 @@ test('the server learns after every sign-in where messages go, however late the 
   await nextTick()
   expect(reported()).toBe(0)
   register({ cid: 'phone-1' })
-  await vi.waitFor(() => expect(reported()).toBe(1))
+  await expect.poll(reported).toBe(1)
 
   launchSequence.reset()
   await nextTick()

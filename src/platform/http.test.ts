@@ -78,13 +78,13 @@ test.each<[string, typeof answer, string]>([
 
 test('a long transfer goes on while something arrives', async () => {
   answer = async (response) => {
-    for (const part of ['{"code"', ':', '1', '}']) {
+    for (const part of '{"code":1}') {
       response.write(part)
-      await wait(60)
+      await wait(300)
     }
     response.end()
   }
-  expect((await request(address, {}, { request: { timeout: 150 } })).response).toEqual({ code: 1 })
+  expect((await request(address, {}, { request: { timeout: 2500 } })).response).toEqual({ code: 1 })
 })
 
 test('a file that is gone is no lost connection, and nothing is sent without it', async () => {

@@ -40,12 +40,12 @@ test('a notice explains the camera before each call until one has succeeded, in 
   await invoke('scan', {}, works)
   expect(notice).toHaveBeenCalledTimes(2)
 
-  await vi.waitFor(() => expect(store.devicePermissionGranted).toEqual({ camera: true }))
+  await expect.poll(() => store.devicePermissionGranted).toEqual({ camera: true })
 
   const later = await launch()
   await later.invoke('pickVideo', {}, works)
   expect(later.notice).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(later.store['devicePermissionGranted.camera']).toBe(true))
+  await expect.poll(() => later.store['devicePermissionGranted.camera']).toBe(true)
 })
 
 test.each([
@@ -72,5 +72,5 @@ test('iPhones show no notice, but remember the permission', async () => {
   const { invoke, notice, store } = await launch()
   await invoke('getPosition', {}, works)
   expect(notice).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(store['devicePermissionGranted.geolocation']).toBe(true))
+  await expect.poll(() => store['devicePermissionGranted.geolocation']).toBe(true)
 })

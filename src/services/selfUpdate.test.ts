@@ -61,7 +61,7 @@ test('a package is installed as soon as it is there', async () => {
   installer.install = vi.fn().mockResolvedValue(true)
 
   expect(await selfUpdate(true, goOn)).toBe(true)
-  await vi.waitFor(() => expect(installer.install).toHaveBeenCalledWith('blob:package'))
+  await expect.poll(() => installer.install).toHaveBeenCalledWith('blob:package')
   const { calls } = vi.mocked(download).mock
   expect(calls).toMatchObject([[`${Server.origin}/app.apk`, { request: { timeout: 30_000 } }]])
   const percentages = [0, 25, 100].map((percentage) => ({ step: 'downloading', data: { percentage } }))
@@ -75,7 +75,7 @@ test('each step is tried again on its own, until the user goes on without the up
   vi.mocked(download).mockResolvedValueOnce(failed).mockResolvedValueOnce(downloaded)
   installer.install = vi.fn().mockRejectedValueOnce(new Error('No room')).mockResolvedValueOnce(false)
   await selfUpdate(true, goOn)
-  await vi.waitFor(() => expect(goOn).toHaveBeenCalledOnce())
+  await expect.poll(() => goOn).toHaveBeenCalledOnce()
   const installFailed = '安装更新失败，是否重试'
   expect(questions().slice(1)).toEqual(['下载更新失败，是否重试', installFailed, installFailed])
   expect(download).toHaveBeenCalledTimes(2)
@@ -89,7 +89,7 @@ test('nobody gets past a forced update', async () => {
     .mockResolvedValueOnce(failed)
     .mockReturnValueOnce(new Promise(() => {}))
   await selfUpdate(true, goOn)
-  await vi.waitFor(() => expect(download).toHaveBeenCalledTimes(2))
+  await expect.poll(() => download).toHaveBeenCalledTimes(2)
   expect(leaveApp).toHaveBeenCalledTimes(3)
   expect(vi.mocked(dialog).mock.lastCall?.[0].cancelText).toBe('退出应用')
   expect(goOn).not.toHaveBeenCalled()
@@ -99,7 +99,7 @@ test('a package that others could swap on its way is never loaded', async () => 
   offer({ version: '9.0.0', url: 'http://elsewhere.example/app.apk' })
   answer(true, false)
   await selfUpdate(true, goOn)
-  await vi.waitFor(() => expect(goOn).toHaveBeenCalled())
+  await expect.poll(() => goOn).toHaveBeenCalled()
   expect(download).not.toHaveBeenCalled()
   expect(relaunch).toHaveBeenCalledOnce()
 })

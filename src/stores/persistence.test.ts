@@ -40,7 +40,7 @@ async function start() {
 const signIn = ({ staff }: Awaited<ReturnType<typeof start>>) =>
   staff.loginWithMobileAndPassword({ mobile: '138', password: 'secret' })
 const stored = () => JSON.stringify({ ...localStorage })
-const tokenIsStored = () => vi.waitFor(() => expect(localStorage).toHaveLength(2))
+const tokenIsStored = () => expect.poll(() => localStorage).toHaveLength(2)
 
 test('a restart finds the sign-in and the reading style, and the first call carries the token', async () => {
   const app = await start()

@@ -118,7 +118,7 @@ test('signing out ends the session here at once, and on the server with its own 
   expect(getToken()).toBe('')
   expect(staff.$state).toEqual({ info: undefined, token: '', lastLoginTimestamp: undefined, collectQuestion: ['q1'] })
   expect(useLaunchSequenceStore().initializing).toBe(true)
-  await vi.waitFor(() => expect(send).toHaveResolved())
+  await expect.poll(() => send).toHaveResolved()
   expect(vi.mocked(relaunch).mock.calls).toEqual([[{ url: AppLoginPagePath }]])
 })
 

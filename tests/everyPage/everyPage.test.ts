@@ -50,7 +50,7 @@ function watch(app: Page) {
   })
   async function rest(): Promise<void> {
     const isBusy = async () => (await topPage(app).locator(loadingMarks).count()) > 0 || waiting.size > 0
-    await expect.poll(async () => (await isBusy()) || (await isBusy()), { timeout: 20_000, interval: 30 }).toBe(false)
+    await expect.poll(async () => (await isBusy()) || (await isBusy()), { interval: 30 }).toBe(false)
   }
   return { faults, rest }
 }
@@ -125,7 +125,7 @@ test('every kind of push message opens a page that knows its record', { timeout:
   const { faults, rest } = watch(app)
   await open(app, list, rest)
   const cards = app.locator(`[data-page="${list}"] .message`).filter({ hasNotText: /余额不足提醒|停电/ })
-  await expect.poll(() => cards.count(), { timeout: 20_000 }).toBe(PushMessageTypes[EnumKeys].length - 1)
+  await expect.poll(() => cards.count()).toBe(PushMessageTypes[EnumKeys].length - 1)
 
   const opened = topPage(app).and(app.locator(`:not([data-page="${list}"])`))
   for (const card of await cards.all()) {

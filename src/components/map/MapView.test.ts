@@ -1,5 +1,5 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test } from 'vitest'
 import MapView, { type MapMarker } from './MapView.vue'
 
 enableAutoUnmount(afterEach)
@@ -20,7 +20,7 @@ test('markers without a position are left out, the others tell their id and show
     { id: 4, lat: '', lng: '', ...pin },
     { id: 5, lat: '30.27', lng: '120.13', ...pin, text, showsText: true },
   ])
-  await vi.waitFor(() => expect(pins()).toHaveLength(1))
+  await expect.poll(pins).toHaveLength(1)
   await pins()[0]!.trigger('click')
   expect(map.emitted('markerTap')).toEqual([[5]])
   expect(map.get('[role=tooltip]').text()).toBe(text)
@@ -31,6 +31,6 @@ test('markers without a position are left out, the others tell their id and show
 
 test('without map pictures the markers are there, and the user is told', async () => {
   const { map, pins } = mountMap([{ id: 1, lat: 30.27, lng: 120.13, ...pin }])
-  await vi.waitFor(() => expect(pins()).toHaveLength(1))
+  await expect.poll(pins).toHaveLength(1)
   expect(map.get('[role=status]').text()).toContain('地图未能加载，位置仍然可用')
 })

@@ -19,7 +19,7 @@ function slowServer() {
     new Promise<Answer>((answer) => {
       calls.push({ page, size, answer })
     })
-  const called = (count: number) => vi.waitFor(() => expect(calls).toHaveLength(count))
+  const called = (count: number) => expect.poll(() => calls).toHaveLength(count)
   return { calls, load, called }
 }
 
@@ -94,7 +94,7 @@ test('keeps the old rows until a reload has answered, drops a page that was unde
   void paging.reload()
   await called(1)
   calls[0]?.answer({ rows: rows(0, 3) })
-  await vi.waitFor(() => expect(paging.state).toBe('done'))
+  await expect.poll(() => paging.state).toBe('done')
 
   const more = paging.loadMore()
   void paging.loadMore()
@@ -177,7 +177,7 @@ test('a refresh asked for while a reload runs does not bring the old question ba
   paging.reload()
   await called(1)
   calls[0]?.answer({ rows: rows(0, 3) })
-  await vi.waitFor(() => expect(paging.state).toBe('done'))
+  await expect.poll(() => paging.state).toBe('done')
 
   paging.reload()
   await called(2)
