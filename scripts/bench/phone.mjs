@@ -44,6 +44,7 @@ export async function newPhone(build = 'app') {
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
+    timezoneId: 'Asia/Shanghai',
     geolocation: { latitude: 31.23, longitude: 121.47 },
     permissions: ['geolocation'],
   })

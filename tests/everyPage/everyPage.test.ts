@@ -5,7 +5,8 @@ import { EnumKeys } from '@/utils/enums/EnumMaker'
 import { PushMessageTypes } from '@/utils/enums/push'
 import { openApp, signIn, topPage } from '../browser'
 import { productionBuild } from '../production'
-import { addressOf, type Tap, ways } from './ways'
+import { press } from './press'
+import { addressOf, ways } from './ways'
 
 const build = productionBuild()
 const menuPage: PagePath = 'pages/index/index/pages/menuList'
@@ -55,33 +56,12 @@ function watch(app: Page) {
   return { faults, rest }
 }
 
-/** Earlier answers are hidden, so that the next tap finds the link of this one. */
-async function ask(app: Page, question: string): Promise<void> {
-  const keyboard = topPage(app).getByRole('button', { name: '文字输入' })
-  if (await keyboard.count()) await keyboard.dispatchEvent('click')
-  await app.locator('[id^=voiceAssistant-messenger-item]').evaluateAll((messages) => {
-    for (const { style } of messages) style.display = 'none'
-  })
-  await app.getByPlaceholder('点击此处输入内容').fill(question)
-  await app.keyboard.press('Enter')
-}
-
-async function press(app: Page, tap: Tap): Promise<void> {
-  if (typeof tap === 'object' && 'ask' in tap) return ask(app, tap.ask)
-  const within = topPage(app).or(app.getByRole('dialog'))
-  const found =
-    typeof tap === 'object' && 'first' in tap
-      ? within.locator(tap.first)
-      : within.getByText(tap, { exact: true }).or(within.getByLabel(tap, { exact: true }))
-  await found.filter({ visible: true }).first().dispatchEvent('click')
-}
-
 async function open(app: Page, path: PagePath, rest: () => Promise<void>): Promise<void> {
   const { opener, taps = [path], isWaiting } = ways[path] ?? {}
   if (opener) await open(app, opener, rest)
   for (const tap of taps) {
     await rest()
-    await press(app, tap)
+    await press(topPage(app), tap)
   }
   await topPage(app)
     .and(app.locator(`[data-page="${path}"]`))

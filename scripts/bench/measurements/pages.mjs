@@ -8,29 +8,43 @@ export const rounds = 1
 const alias = { '@': resolve('src'), '@server': resolve('server') }
 const load = async (file) => (await runnerImport(resolve(file), { resolve: { alias } })).module
 const { addressOf, ways } = await load('tests/everyPage/ways.ts')
+const { press } = await load('tests/everyPage/press.ts')
 const { pageTitles } = await load('src/config/pages.ts')
 
 const model = 'pages/basic/wygroup/index'
-/** All that open by an address alone, but for those that lead into the app */
-const paths = Object.keys(pageTitles).filter(
-  (path) => !ways[path]?.opener && !/^pages\/index\/(launch|update|login|index\/index)/.test(path),
-)
+/** All but those that lead into the app */
+const paths = Object.keys(pageTitles).filter((path) => !/^pages\/index\/(launch|update|login|index\/index)/.test(path))
 
-/** Milliseconds until the page shows its content */
-async function visit({ page, pause }, path) {
-  const loading = '[aria-label=加载中], [aria-busy=true]'
-  const shown = `${topPage}[data-page="${path}"]:not(:has(${loading}))`
-  const time = await page.evaluate(
+/** Milliseconds from its address, or from the last tap on its opener, until the page shows its content */
+async function open(phone, path) {
+  const { page, pause } = phone
+  const { opener, taps } = ways[path] ?? {}
+  const shown = `${topPage}[data-page="${path}"]:not(:has([aria-label=加载中], [aria-busy=true]))`
+  if (opener) await open(phone, opener)
+  const time = page.evaluate(
     async ([url, shown]) => {
-      const start = performance.now()
-      bench.open(url)
-      return (await whenShown(shown)) - start
+      let start = performance.now()
+      const restart = () => (start = performance.now())
+      addEventListener('click', restart, true)
+      if (url) bench.open(url)
+      const end = await whenShown(shown)
+      removeEventListener('click', restart, true)
+      return end - start
     },
-    [addressOf(path), shown],
+    [!opener && addressOf(path), shown],
   )
-  await pause(250)
-  await page.evaluate(() => bench.back({ delta: Infinity }))
-  await pause(250)
+  for (const tap of taps ?? []) {
+    await pause(500)
+    await press(page.locator(topPage), tap)
+  }
+  return time
+}
+
+async function visit(phone, path) {
+  const time = await open(phone, path)
+  await phone.pause(250)
+  await phone.page.evaluate(() => bench.back({ delta: Infinity }))
+  await phone.pause(250)
   return time
 }
 
