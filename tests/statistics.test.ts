@@ -154,7 +154,10 @@ test('the map tells who stands where, and shows nothing of a filter that no long
   await expect.poll(() => pins.count()).toBe(2)
   await letGo()
 
+  // The pin moves to the middle, away from the finger, and keeps its text.
   await pins.last().tap()
+  await expect.poll(async () => Math.abs((await pins.last().boundingBox())!.x + 14 - width / 2)).toBeLessThan(1)
+  await map.locator('.leaflet-pan-anim').waitFor({ state: 'detached' })
   await map.getByRole('tooltip').getByText('部门：青禾电梯 - 维保一部').waitFor()
   expect(await map.locator('canvas').count()).toBe(0)
 })

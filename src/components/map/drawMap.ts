@@ -38,13 +38,18 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
   const pins = L.layerGroup().addTo(map)
   let callout: L.Tooltip | undefined
   let painted: PaintedPins | undefined
-  map.on('click', ({ latlng }) => {
+
+  /** Its text stays until the next tap. One that is bound to the pin would go when the map moves it from under the finger. */
+  function choose(pin: PlacedMarker): void {
     callout?.remove()
+    if (!pin.marker.showsText) callout = calloutOf(pin)?.addTo(map)
+    onMarkerTap(pin.marker.id)
+  }
+  map.on('click', ({ latlng }) => {
     const tapped = painted?.tap(latlng)
-    if (!tapped) return onTap({ lat: latlng.lat, lng: latlng.lng })
-    const { marker, point } = tapped
-    if (marker.text) callout = L.tooltip(point, calloutOf(marker)).setContent(plainText(marker.text)).addTo(map)
-    onMarkerTap(marker.id)
+    if (tapped) return choose(tapped)
+    callout?.remove()
+    onTap({ lat: latlng.lat, lng: latlng.lng })
   })
 
   const observer = typeof ResizeObserver === 'undefined' ? undefined : new ResizeObserver(() => map.invalidateSize())
@@ -68,8 +73,9 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
         return point ? [{ marker, point }] : []
       })
       const isElement = ({ marker }: PlacedMarker) => placed.length <= fewPins || marker.showsText
-      for (const { marker, point } of placed.filter(isElement)) {
-        pins.addLayer(pinOf(marker, point).on('click', () => onMarkerTap(marker.id)))
+      for (const pin of placed.filter(isElement)) {
+        pins.addLayer(pinOf(pin).on('click', () => choose(pin)))
+        if (pin.marker.showsText) calloutOf(pin)?.addTo(pins)
       }
       const crowd = placed.filter((pin) => !isElement(pin))
       painted = crowd.length > 0 ? new PaintedPins(map, crowd) : undefined
@@ -100,18 +106,16 @@ function toLatLng({ lat, lng }: MapPoint): L.LatLngTuple | undefined {
   return point[0] && point[1] ? point : undefined
 }
 
-function calloutOf({ height, showsText }: MapMarker): L.TooltipOptions {
-  return { permanent: showsText, direction: 'top', offset: [0, -height] }
+function calloutOf({ marker: { text, height, showsText }, point }: PlacedMarker): L.Tooltip | undefined {
+  if (!text) return undefined
+  return L.tooltip(point, { permanent: showsText, direction: 'top', offset: [0, -height], content: plainText(text) })
 }
 
-function pinOf(marker: MapMarker, point: L.LatLngTuple): L.Marker {
-  const { icon, width, height, text } = marker
-  const pin = L.marker(point, {
+function pinOf({ marker: { icon, width, height, text }, point }: PlacedMarker): L.Marker {
+  return L.marker(point, {
     icon: L.icon({ iconUrl: icon, iconSize: [width, height], iconAnchor: [width / 2, height] }),
     alt: text ?? '',
   })
-  if (!text) return pin
-  return pin.bindTooltip(() => plainText(text), calloutOf(marker))
 }
 
 /** Given as a text, the library would read it as HTML. */
