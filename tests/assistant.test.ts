@@ -44,14 +44,18 @@ async function type(app: Page, text: string): Promise<void> {
   await app.keyboard.press('Enter')
 }
 
-/** Waits until the question and its answer stand in the chat. */
+/** Waits until the chat has scrolled to the answer. That begins a moment late, and would move it from under a tap. */
 async function ask(app: Page, text: string): Promise<void> {
   const before = await messages(app).count()
   await type(app, text)
-  await messages(app)
+  const answer = messages(app)
     .nth(before + 1)
     .filter({ hasNotText: '正在为您查询' })
-    .waitFor()
+  const wayLeft = (message: HTMLElement) => {
+    const { scrollTop, scrollHeight, clientHeight } = message.closest('[role=log]')!
+    return Math.min(message.offsetTop, scrollHeight - clientHeight) - scrollTop
+  }
+  await expect.poll(() => answer.evaluate(wayLeft)).toBeLessThan(1)
 }
 
 async function holdButton(app: Page) {
