@@ -111,7 +111,7 @@ test('the map app that is there shows the elevator, and without one the user rea
   phone.answers['AppLauncher.openUrl'] = () => ({ completed: false })
   for (const count of [2, 3]) {
     await tap(app, '导航')
-    await soon(() => phone.asked('AppLauncher.openUrl').length).toBeGreaterThanOrEqual(count)
+    await expect.poll(() => phone.asked('AppLauncher.openUrl').length).toBeGreaterThanOrEqual(count)
   }
   const amap = { url: expect.stringMatching(/^androidamap:/) }
   expect(phone.asked('AppLauncher.openUrl').slice(1)).toEqual([amap, amap])
