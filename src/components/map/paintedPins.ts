@@ -13,6 +13,7 @@ const reach = 10
 /** Pins painted onto tiles. The map moves a dozen tiles instead of an element for each pin, however many there are. */
 export class PaintedPins extends L.GridLayer {
   private readonly pictures = new Map<string, HTMLImageElement>()
+  private hasPictures = false
   private placed?: { zoom: number; boxes: L.Bounds[] }
   private lastTapped?: PlacedMarker
 
@@ -22,7 +23,10 @@ export class PaintedPins extends L.GridLayer {
   ) {
     super({ tileSize, pane: 'markerPane', updateWhenZooming: false, updateWhenIdle: false })
     const loading = [...new Set(pins.map(({ marker }) => marker.icon))].map((address) => this.load(address))
-    void Promise.all(loading).then(() => this.redraw())
+    void Promise.all(loading).then(() => {
+      this.hasPictures = true
+      this.redraw()
+    })
   }
 
   /** The pin at a place. Where several lie on one another, each further tap finds the one below. */
@@ -41,7 +45,8 @@ export class PaintedPins extends L.GridLayer {
   protected override createTile({ x, y, z }: L.Coords): HTMLElement {
     const corner = L.point(x * tileSize, y * tileSize)
     const pins = this.pinsIn(L.bounds(corner, corner.add([tileSize, tileSize])), z)
-    if (pins.length === 0) return document.createElement('div')
+    // A canvas costs time and memory, also while it stays empty.
+    if (pins.length === 0 || !this.hasPictures) return document.createElement('div')
 
     const tile = document.createElement('canvas')
     const density = Math.min(window.devicePixelRatio, 2)
