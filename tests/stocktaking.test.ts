@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, button, choose, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, button, choose, dialog, goBack, openAbove, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
 const runningPlan = `/pages/storage/checkStore/form?id=${idOf('checkStores', 3)}` as const
@@ -33,6 +33,19 @@ async function start(app: Page) {
   await lines(app).first().waitFor()
   return sent
 }
+
+test('a plan that turns out not to be blind offers the sorts by stock, and has loaded its lines once', async () => {
+  const app = await openPage('/pages/user/announce/index')
+  let calls = 0
+  app.on('request', (request) => {
+    if (request.url().endsWith(path('checkstore/getInfo'))) calls += 1
+  })
+  await openAbove(app, runningPlan)
+  await lines(app).first().waitFor()
+  await tap(app, '默认排序')
+  await app.getByText('按可用库存倒序').waitFor()
+  expect(calls).toBe(1)
+})
 
 test('a spot check is counted, its anomalies are handled, and completing it corrects the stock', async () => {
   const app = await draftPlan(/滨江分库/, '随机抽查')

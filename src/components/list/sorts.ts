@@ -1,9 +1,12 @@
 import type { SortOption } from './ListView/useList'
 
+/** The same record in all tables: a list that gets another table has not been sorted anew, and doesn't load again. */
+const unsorted: SortOption = { name: '默认排序', str: '默认排序' }
+
 /** "默认排序", which sends nothing, and these `_sort`s by their names. The control shows a chosen one after the `prefix`. */
 export function defaultOr(sorts: Record<string, string>, prefix = ''): SortOption[] {
   const named = Object.entries(sorts).map(([name, value]) => ({ name, str: prefix + name, value }))
-  return [{ name: '默认排序', str: '默认排序' }, ...named]
+  return [unsorted, ...named]
 }
 
 /** Down and up by a field. The control names it, and leaves the order to its mark. */
