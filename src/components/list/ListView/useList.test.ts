@@ -56,6 +56,14 @@ test('what was chosen goes into one request, and nothing of the filter before it
   expect(requests()).toStrictEqual([page, { ...page, _sort: 'inTime desc', info: { name: '湖' } }])
 })
 
+test('a filter that a page sets before its list is shown costs no second request', async () => {
+  const { api, requests } = server()
+  const list = useList({ api, filter: [{ type: 'text', label: '项目名称', prop: 'name' }] })
+  list.filter.data = { name: '湖' }
+  await show(list)
+  expect(requests()).toStrictEqual([{ _page: 1, _limit: 15, name: '湖' }])
+})
+
 test('a field that the call does not take does not compile', () => {
   const { api } = server()
   // @ts-expect-error: misspelt beside a right one

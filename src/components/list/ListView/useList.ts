@@ -137,7 +137,8 @@ export function useList<
   function reload(): void {
     if (paging.state !== 'idle') void paging.reload()
   }
-  watch([() => filter.data, () => filter.context, chosenSort], reload)
+  // At once: what a page sets before its list begins goes with the first request, and leads to no second one.
+  watch([() => filter.data, () => filter.context, chosenSort], reload, { flush: 'sync' })
 
   return {
     paging,
