@@ -12,6 +12,8 @@ interface Listeners {
 }
 
 const country: L.LatLngTuple = [35.5, 104]
+/** Milliseconds before pictures of the country are fetched: a position that is on its way makes them a waste. */
+const countryDelay = 400
 /** So many pins are elements of their own. More are painted. */
 const fewPins = 3
 
@@ -31,8 +33,8 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
     onPictures(false)
   })
   pictures.on('load', () => onPictures(!hasFailed))
-  if (settings.mapTiles) pictures.addTo(map)
-  else onPictures(false)
+  const showPictures = () => (settings.mapTiles ? pictures.addTo(map) : onPictures(false))
+  const countryTimer = setTimeout(showPictures, countryDelay)
 
   const areas = L.layerGroup().addTo(map)
   const pins = L.layerGroup().addTo(map)
@@ -62,6 +64,7 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
       const point = center && toLatLng(center)
       if (point) map.setView(point, hasView ? map.getZoom() : zoom)
       else if (!hasView) map.setView(country, 4)
+      if (point && !hasView) showPictures()
       hasView ||= Boolean(point)
     },
 
@@ -94,6 +97,7 @@ export function drawMap(box: HTMLElement, { onTap, onMarkerTap, onPictures }: Li
     reloadPictures: () => pictures.redraw(),
 
     remove(): void {
+      clearTimeout(countryTimer)
       observer?.disconnect()
       map.remove()
     },

@@ -9,11 +9,12 @@ export interface PlacedMarker {
 const tileSize = 256
 /** Pixels around a pin that still count as a tap on it */
 const reach = 10
+/** The few kinds of pins, by address. Once they are here, new pins show without a blink. */
+const pictures = new Map<string, HTMLImageElement>()
 
 /** Pins painted onto tiles. The map moves a dozen tiles instead of an element for each pin, however many there are. */
 export class PaintedPins extends L.GridLayer {
-  private readonly pictures = new Map<string, HTMLImageElement>()
-  private hasPictures = false
+  private hasPictures: boolean
   private placed?: { zoom: number; boxes: L.Bounds[] }
   private lastTapped?: PlacedMarker
 
@@ -22,8 +23,10 @@ export class PaintedPins extends L.GridLayer {
     private readonly pins: readonly PlacedMarker[],
   ) {
     super({ tileSize, pane: 'markerPane', updateWhenZooming: false, updateWhenIdle: false })
-    const loading = [...new Set(pins.map(({ marker }) => marker.icon))].map((address) => this.load(address))
-    void Promise.all(loading).then(() => {
+    const missing = [...new Set(pins.map(({ marker }) => marker.icon))].filter((address) => !pictures.has(address))
+    this.hasPictures = missing.length === 0
+    if (this.hasPictures) return
+    void Promise.all(missing.map(load)).then(() => {
       this.hasPictures = true
       this.redraw()
     })
@@ -55,7 +58,7 @@ export class PaintedPins extends L.GridLayer {
     const context = tile.getContext('2d')
     context?.scale(density, density)
     for (const { pin, box } of pins) {
-      const picture = this.pictures.get(pin.marker.icon)
+      const picture = pictures.get(pin.marker.icon)
       const { x: left, y: top } = box.getTopLeft().subtract(corner)
       if (picture) context?.drawImage(picture, left, top, pin.marker.width, pin.marker.height)
     }
@@ -71,13 +74,13 @@ export class PaintedPins extends L.GridLayer {
     const foot = this.map.project(point, zoom).round()
     return L.bounds(foot.subtract([width / 2, height]), foot.add([width / 2, 0]))
   }
+}
 
-  private load(address: string): Promise<unknown> {
-    return new Promise((done) => {
-      const picture = new Image()
-      picture.onload = () => done(this.pictures.set(address, picture))
-      picture.onerror = done
-      picture.src = address
-    })
-  }
+function load(address: string): Promise<unknown> {
+  return new Promise((done) => {
+    const picture = new Image()
+    picture.onload = () => done(pictures.set(address, picture))
+    picture.onerror = done
+    picture.src = address
+  })
 }
