@@ -15,7 +15,7 @@ const pictures = new Map<string, HTMLImageElement>()
 /** Pins painted onto tiles. The map moves a dozen tiles instead of an element for each pin, however many there are. */
 export class PaintedPins extends L.GridLayer {
   private hasPictures: boolean
-  private placed?: { zoom: number; boxes: L.Bounds[] }
+  private placed?: { zoom: number; pins: { pin: PlacedMarker; box: L.Bounds }[] }
   private lastTapped?: PlacedMarker
 
   constructor(
@@ -66,8 +66,9 @@ export class PaintedPins extends L.GridLayer {
   }
 
   private pinsIn(area: L.Bounds, zoom: number) {
-    if (this.placed?.zoom !== zoom) this.placed = { zoom, boxes: this.pins.map((pin) => this.boxOf(pin, zoom)) }
-    return this.placed.boxes.flatMap((box, place) => (box.intersects(area) ? [{ pin: this.pins[place]!, box }] : []))
+    if (this.placed?.zoom !== zoom)
+      this.placed = { zoom, pins: this.pins.map((pin) => ({ pin, box: this.boxOf(pin, zoom) })) }
+    return this.placed.pins.filter(({ box }) => box.intersects(area))
   }
 
   private boxOf({ marker: { width, height }, point }: PlacedMarker, zoom: number): L.Bounds {

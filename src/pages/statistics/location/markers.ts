@@ -4,7 +4,7 @@ import type { MapMarker } from '@/components/map/MapView.vue'
 import { ElevatorRunStatus, ElevatorType } from '@/utils/enums/basic/elevator'
 import { joinNames, second } from '@/utils/formats'
 
-type Pin = Omit<MapMarker, 'id' | 'lat' | 'lng'> & { gps: PlacedStaff['gps'] }
+type Pin = Omit<MapMarker, 'id'>
 
 const atWork: unknown[] = [ElevatorRunStatus.in_repair.id, ElevatorRunStatus.in_maintain.id]
 
@@ -27,9 +27,10 @@ export function maintenanceOf(elevator: PlacedElevator, today: number): { pictur
   return nextMaintain === today ? state('uninsured', '待保养') : state('defaul')
 }
 
-function pin(gps: Pin['gps'], picture: string, lines: Record<string, string | undefined>): Pin {
+function pin(gps: PlacedStaff['gps'], picture: string, lines: Record<string, string | undefined>): Pin {
   const text = Object.entries(lines).map(([label, value = '']) => label + value)
-  return { gps, icon: `/static/imgs/location/${picture}`, width: 28, height: 35, text: text.join('\n') }
+  const { lat = 0, lng = 0 } = gps?.location ?? {}
+  return { lat, lng, icon: `/static/imgs/location/${picture}`, width: 28, height: 35, text: text.join('\n') }
 }
 
 function elevatorPin(elevator: PlacedElevator, today: number): Pin {
@@ -54,7 +55,8 @@ function staffPin({ gps, name, mobile, clientTeam }: PlacedStaff, today: number)
 
 function companyPin({ name, gps }: ClientCustomConfig): Pin {
   const text = [name, gps?.formatted_address].filter(Boolean).join('\n')
-  return { gps, icon: '/static/imgs/marker.png', width: 19, height: 31, text }
+  const { lat = 0, lng = 0 } = gps?.location ?? {}
+  return { lat, lng, icon: '/static/imgs/marker.png', width: 19, height: 31, text }
 }
 
 /** Each once, in the order of the filter */
@@ -77,9 +79,6 @@ export function markersOf(
     ...elevators.map((elevator) => elevatorPin(elevator, today)),
     ...staff.map((member) => staffPin(member, today)),
   ]
-    .flatMap(({ gps, ...looks }) => {
-      const { lat = 0, lng = 0 } = gps?.location ?? {}
-      return Number(lat) && Number(lng) ? [{ ...looks, lat, lng }] : []
-    })
-    .map((marker, id) => ({ ...marker, id }))
+    .filter(({ lat, lng }) => Number(lat) && Number(lng))
+    .map((marker, id) => Object.assign(marker, { id }))
 }
