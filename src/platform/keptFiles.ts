@@ -14,6 +14,13 @@ interface KeptFiles {
 /** Milliseconds. The database of some phones never answers. */
 const patience = 5000
 
+/** What a private tab of an iPhone keeps: it refuses files, but not their content. */
+interface Content {
+  name: string
+  type: string
+  bytes: ArrayBuffer
+}
+
 let store: UseStore | undefined
 const sources = new Map<string, string>()
 
@@ -24,18 +31,35 @@ async function reachStore(): Promise<UseStore> {
   return store
 }
 
-/** A browser keeps them in its database, unread. The phone package puts the app's own folder in its place. */
+/** Unread where the browser allows it, for a video may be larger than the memory. */
+async function write(path: string, file: File): Promise<void> {
+  const database = await reachStore()
+  try {
+    await set(path, file, database)
+  } catch {
+    const { name, type } = file
+    await set(path, { name, type, bytes: await file.arrayBuffer() } satisfies Content, database)
+  }
+}
+
+async function read(path: string): Promise<File | undefined> {
+  const kept = await get<File | Content>(path, await reachStore())
+  if (!kept || kept instanceof File) return kept
+  return new File([kept.bytes], kept.name, { type: kept.type })
+}
+
+/** A browser keeps them in its database. The phone package puts the app's own folder in its place. */
 export const keptFiles: KeptFiles = {
   async keep(tempPath) {
     // Else the browser may clear the database when the phone runs short of room.
     void navigator.storage?.persist?.().catch(() => {})
     const path = `kept:${Date.now()}-${crypto.getRandomValues(new Uint32Array(1))[0]}`
-    await set(path, await fileOfPath(tempPath), await reachStore())
+    await write(path, await fileOfPath(tempPath))
     return path
   },
 
   async open(path) {
-    const file = await get<File>(path, await reachStore())
+    const file = await read(path)
     if (!file?.size) return undefined
     if (!sources.has(path)) sources.set(path, makeTempPath(file, file.name))
     return sources.get(path)
