@@ -130,3 +130,24 @@ test('a search follows what was typed while it loaded, and a failing way up does
   await goBack(app)
   await sees(app, '全部功能')
 })
+
+test('the back key counts each press while a listing loads, and leaves when one hangs', async () => {
+  const app = await openPage('/pages/filecabinet/index')
+  await tap(app, '技术资料')
+  await tap(app, '控制柜图纸')
+  await sees(app, '一体机接线说明.txt')
+
+  await failCalls(app, `${path}getList`, 'no answer')
+  await goBack(app)
+  await goBack(app)
+  await sees(app, '财务凭证')
+
+  await failCalls(app, `${path}getList`, 'no answer', 5)
+  await tap(app, '技术资料')
+  await goBack(app)
+  await top(app).getByRole('status', { name: '加载中' }).waitFor({ state: 'hidden' })
+  await tap(app, '技术资料')
+  await app.waitForTimeout(1200)
+  await goBack(app)
+  await sees(app, '全部功能')
+})

@@ -68,13 +68,10 @@ type Item = Protected & { id: string }
 type Folder = Protected & FolderTarget & FolderSettings
 
 // A refusal for the password is no failure to be shown: the pages report the failures of these calls themselves.
-const { selfManaged, silentSuccess } = createAPI.autoConfig
+const { muted, selfManaged, silentSuccess } = createAPI.autoConfig
 const path = '/weixin/videru.filecabinet/'
 
-export const getList = createAPI<Protected & { fid: FolderId; keywords?: string }, Listing>(
-  `${path}getList`,
-  selfManaged,
-)
+export const getList = createAPI<Protected & { fid: FolderId; keywords?: string }, Listing>(`${path}getList`, muted)
 export const getFolderInfo = createAPI<Item, FilecabinetFolderRecord>(`${path}getFolderInfo`, selfManaged)
 export const createFolder = createAPI<Folder, unknown>(`${path}createFolder`, selfManaged)
 export const editFolder = createAPI<Folder, unknown>(`${path}editFolder`, selfManaged)

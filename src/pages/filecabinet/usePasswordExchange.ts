@@ -19,7 +19,8 @@ export function usePasswordPrompt() {
 
 /**
  * Only the server knows the passwords. While it refuses a call for want of one, the user is asked and the call is sent
- * again. Answers the last result and the password it was sent with; any other failure has been shown by then.
+ * again. Answers the last result and the password it was sent with; any other failure has been shown by then. What
+ * nobody waits for any more asks and shows nothing.
  */
 export function usePasswordExchange() {
   const askPassword = usePasswordPrompt()
@@ -27,13 +28,15 @@ export function usePasswordExchange() {
   return async function exchange<Data extends Protected, Answer>(
     call: APICall<Data, Answer>,
     data: NoInfer<Data>,
+    isWanted = () => true,
   ): Promise<Protected & { result: APIResult<Answer> }> {
     const result = await call(data)
+    if (!isWanted()) return { result, protectCipher: data.protectCipher }
     const { status, response } = result
     const isUnexpected = status.fail !== false && status.fail.unexpected
     if (isUnexpected && response.code === -1) {
       const value = await askPassword(response.msg)
-      if (value !== undefined) return exchange(call, { ...data, protectCipher: { value } })
+      if (value !== undefined) return exchange(call, { ...data, protectCipher: { value } }, isWanted)
     } else if (isUnexpected) {
       showToast(response.msg || '操作失败')
     }
