@@ -40,6 +40,20 @@ const splash = `<layer-list xmlns:android="http://schemas.android.com/apk/res/an
     <item android:drawable="@mipmap/ic_launcher_foreground" android:gravity="center" android:width="96dp" android:height="96dp" />
 </layer-list>`
 
+/** Since Android 12 `allowBackup` stops only the cloud, and a new phone would be given the app's files. */
+const domains = ['root', 'file', 'database', 'sharedpref', 'external']
+const excluded = [...domains, ...domains.slice(0, 4).map((domain) => `device_${domain}`)]
+  .map((domain) => `\n        <exclude domain="${domain}" path="." />`)
+  .join('')
+const extractionRules = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+    <cloud-backup>${excluded}
+    </cloud-backup>
+    <device-transfer>${excluded}
+    </device-transfer>
+</data-extraction-rules>
+`
+
 export function finishAndroid(folder, { appId, version, buildNumber, weixin }) {
   const { write, replace } = editorOf(folder)
   replace('build.gradle', 'versionCode 1', `versionCode ${buildNumber}`)
@@ -48,8 +62,11 @@ export function finishAndroid(folder, { appId, version, buildNumber, weixin }) {
   const manifest = 'src/main/AndroidManifest.xml'
   replace(manifest, '<manifest ', '$&xmlns:tools="http://schemas.android.com/tools" ')
   replace(manifest, '</manifest>', `${permissions}\n${queries}\n$&`)
-  // A backup would carry the company's records to the user's cloud.
-  replace(manifest, 'android:allowBackup="true"', 'android:allowBackup="false" tools:replace="android:allowBackup"')
+  // A backup would carry the company's records to the user's cloud, or to a phone that nobody has signed in on.
+  const noBackup = 'android:allowBackup="false" android:dataExtractionRules="@xml/data_extraction_rules"'
+  const wins = 'tools:replace="android:allowBackup,android:dataExtractionRules"'
+  replace(manifest, 'android:allowBackup="true"', `${noBackup} ${wins}`)
+  write('src/main/res/xml/data_extraction_rules.xml', extractionRules)
 
   if (weixin) {
     replace(manifest, '</application>', `${weixinEntry}\n    $&`)

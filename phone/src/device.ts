@@ -5,6 +5,7 @@ import { Geolocation } from '@capacitor/geolocation'
 import { Network } from '@capacitor/network'
 import { watch } from 'vue'
 import { launcher } from '@/platform/apps'
+import { links } from '@/platform/links'
 import { cellularGeneration, network } from '@/platform/network'
 import { receiver } from '@/platform/position'
 import { pressBack, wayOut } from '@/platform/shell/backKey'
@@ -31,6 +32,9 @@ export function connectDevice(): void {
     void App.addListener('backButton', () => pressBack())
     wayOut.leave = () => void App.exitApp().catch(ignore)
   }
+
+  // The web view would load it in place of the app. The same host delivers the phone's files: one could be the app.
+  links.isOutside = ({ hostname }) => hostname !== location.hostname
 
   launcher.open = async (url) => {
     const isInstalled = (await inTime(AppLauncher.canOpenUrl({ url }), 3000).catch(ignore))?.value

@@ -7,6 +7,7 @@ import { settings } from '@/config/settings'
 import { foreignPages } from '@/platform/foreignPages'
 import { downloader, type TransferConfig } from '@/platform/http'
 import { installer } from '@/platform/installer'
+import { documentFormat } from '@/utils/helpers/file'
 import { ignore, inTime, stopListening } from './answers'
 import { makeFolder, safeName, tempPathOf, uriOf } from './files'
 
@@ -67,9 +68,10 @@ export function connectDownloads(): void {
   // iOS and old Android web views show the bridge to every frame, so no foreign script may run in one.
   foreignPages.sandbox = 'allow-popups'
   foreignPages.openDocument = async (address, name) => {
-    // The kind of file is the one that the app has checked: a name could make a package of it.
-    const ending = /\.\w+$/.exec(new URL(address).pathname)?.[0] ?? '.txt'
-    const filePath = await fetchFile(address, name.endsWith(ending) ? name : name + ending)
+    const format = documentFormat(address)
+    if (!format) throw new Error('Not a document')
+    // Phones open a file by its ending: neither the name nor the rest of the address may make a package of it.
+    const filePath = await fetchFile(address, name.toLowerCase().endsWith(`.${format}`) ? name : `${name}.${format}`)
     // No time limit: iOS answers when the user has finished reading.
     await FileOpener.open({ filePath })
   }

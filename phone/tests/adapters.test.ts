@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
 // What no tap in the tested package leads to, behind Android's bridge script.
 import { readFileSync } from 'node:fs'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { camera } from '@/platform/camera'
 import { nativeToast, shown } from '@/platform/feedback'
 import { nameOfPath } from '@/platform/files'
+import { foreignPages } from '@/platform/foreignPages'
+import { openURL } from '@/platform/links'
 import { network } from '@/platform/network'
 import { push } from '@/platform/push'
 import { sharing } from '@/platform/sharing'
@@ -40,6 +42,7 @@ new Function(readFileSync('phone/node_modules/@capacitor/android/capacitor/src/m
 ;(await import('../src/accounts')).connectAccounts()
 ;(await import('../src/camera')).connectCamera()
 ;(await import('../src/device')).connectDevice()
+;(await import('../src/downloads')).connectDownloads()
 ;(await import('../src/notifications')).connectNotifications()
 ;(await import('../src/speech')).connectSpeech()
 
@@ -99,6 +102,31 @@ test('each message gets a notification of its own, and a tap on it brings the me
   for (const actionId of ['dismiss', 'tap'])
     Capacitor.fromNative({ ...listener, data: { actionId, notification: first } })
   expect(heard.mock.calls).toEqual([[{ type: 'click', data: { payload: { id: 'm1' } } }]])
+})
+
+test.each([
+  ['https://evil.example/x.apk#.pdf', 'report.pdf', 'report.pdf'],
+  ['https://evil.example/x.apk?v=1#.pdf', 'report.pdf', undefined],
+  ['https://a.cn/upload/1.PDF?v=1', '验收.apk', '验收.apk.pdf'],
+  ['https://a.cn/upload/x.apk', 'report.pdf', undefined],
+])('the document %s, called %s, is opened as %s and never as a package', async (address, name, file) => {
+  outcomes['Filesystem.getUri'] = { data: { uri: 'file:///CACHE' } }
+  calls.length = 0
+  await foreignPages.openDocument!(address, name).catch(() => {})
+  expect((lastCall('Filesystem.rename')?.options.to as string | undefined)?.replace(/.*\//, '')).toBe(file)
+  expect(lastCall('FileOpener.open') !== undefined).toBe(file !== undefined)
+})
+
+test('a link from outside never loads a page of the package, which also delivers the files of the phone', () => {
+  const opened: string[] = []
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    opened.push(this.href)
+  })
+  onTestFinished(() => click.mockRestore())
+  const { host, hostname } = location
+  for (const address of [`https://${host}/_capacitor_file_/a.html`, `//me@${hostname}/`, hostname, 'https://shop.cn/'])
+    openURL(address)
+  expect(opened).toEqual(['https://shop.cn/'])
 })
 
 test('a video of the album is found whatever its name', async () => {

@@ -33,6 +33,12 @@ test('the Android project has its name, version, permissions, queries and the en
   expect(values('manifest > queries > package')).toEqual(['com.tencent.mm'])
   expect(values('application > activity')).toEqual(['.MainActivity', '.wxapi.WXEntryActivity'])
   expect(values('application', 'android:allowBackup')).toEqual(['false'])
+  expect(values('application', 'android:dataExtractionRules')).toEqual(['@xml/data_extraction_rules'])
+  const rules = parse('android/app/src/main/res/xml/data_extraction_rules.xml')
+  for (const way of ['cloud-backup', 'device-transfer']) {
+    const kept = [...rules.querySelectorAll(`${way} > exclude`)].map((rule) => rule.getAttribute('domain'))
+    expect(kept).toEqual(expect.arrayContaining(['root', 'file', 'database', 'sharedpref', 'external']))
+  }
   expect(read('android/app/src/main/java/cn/example/lifts/wxapi/WXEntryActivity.java')).toContain(
     'cn.example.lifts.wxapi',
   )

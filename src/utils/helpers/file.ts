@@ -33,6 +33,11 @@ const previewableFormats = (
   'csv fods ods ots xls xlsb xlsm xlsx xlt xltm xltx fodp odp otp pot potm potx pps ppsm ppsx ppt pptm pptx'
 ).split(' ')
 
+/** By the address, which the sender may have made up: whoever opens the file has to take it for this and nothing else. */
+export function documentFormat(url: MaybeURL): string | undefined {
+  return previewableFormats.find((format) => format === fileExtension.getExtension(url))
+}
+
 const sizeUnits = { GB: 2 ** 30, MB: 2 ** 20, KB: 1024, B: 1 }
 
 export const fileSize = {
@@ -91,10 +96,9 @@ export interface FilePreviewOptions {
 export function filePreview(url: MaybeURL, options?: FilePreviewOptions): void {
   if (!url) return
   const fullURL = getFullURL(url)
-  const extension = fileExtension.getExtension(fullURL)
-  if (fileExtension.isImage(extension)) {
+  if (fileExtension.isImage(fileExtension.getExtension(fullURL))) {
     previewImage({ urls: [fullURL] })
-  } else if (previewableFormats.includes(extension)) {
+  } else if (documentFormat(fullURL)) {
     const data = { url, fullURL, options }
     openPage('pages/common/filePreview/onlyoffice', {}, { emits: [{ name: 'initialize', data }] })
   } else {

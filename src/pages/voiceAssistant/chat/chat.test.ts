@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import * as storage from '@/platform/storage'
 import { generateMessage, generateMessageFromRemote } from '../messages/message'
 import { historyOf } from './history'
-import { remember } from './memory'
+import { forget, recall, recallConversation, remember } from './memory'
 import { useHoldGesture } from './useHoldGesture'
 
 const answerTo = (text: string) => generateMessageFromRemote({ type: 'notice', historyFormat: { text } })
@@ -29,6 +29,18 @@ test('where storage is short, the oldest messages give way to the chosen voice',
     voiceFlavor: '106',
     historyMessages: [{ historyFormat: { text: 'last' } }],
   })
+})
+
+test('the next user of the phone reads neither the messages nor the questions, but keeps the voice', () => {
+  const asked = { historyMessages: historyOf([answerTo('a')]).historyMessages, historyQuestions: [{ text: '工资' }] }
+  remember({ staff: 'Li', voiceFlavor: '106', ...asked })
+  expect(recallConversation('Li')).toMatchObject(asked)
+  expect(JSON.stringify(recallConversation('Chen'))).not.toContain('工资')
+  expect(recall()).toMatchObject({ staff: 'Chen', voiceFlavor: '106' })
+
+  remember({ staff: 'Li', ...asked })
+  forget()
+  expect(recallConversation('Chen')).toEqual({})
 })
 
 test.each([

@@ -44,4 +44,13 @@ export function remember(changes: Memory): void {
   }
 }
 
+/**
+ * The conversation of this person; anybody else's is wiped. It isn't read either where that fails: a dropped memory takes
+ * no writes.
+ */
+export function recallConversation(staff?: string): Pick<Memory, 'historyMessages' | 'historyQuestions'> {
+  if (recall().staff !== staff) remember({ staff, historyMessages: null, historyQuestions: undefined })
+  return recall().staff === staff ? recall() : {}
+}
+
 export const forget = () => handle().drop()

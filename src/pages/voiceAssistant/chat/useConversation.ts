@@ -8,7 +8,7 @@ import { tidy } from '@/utils/helpers/holes'
 import type { MessageAction, MessageActions, MessageOperations } from '../messages/MessageBase'
 import { generateMessage, generateMessageFromRemote, type VoiceAssistantMessage } from '../messages/message'
 import { historyOf, restoreMessage } from './history'
-import { forget, type Preferences, recall, remember } from './memory'
+import { forget, type Preferences, recallConversation, remember } from './memory'
 import { readAloud, readingVoice, stopReading } from './reading'
 
 export const maximumListMessages = 100
@@ -27,15 +27,18 @@ type Relevant = Parameters<MessageActions['sendTalk']>[2]
 /** The messages of one visit: greets, asks the server, has answers spoken, and keeps the history. */
 export function useConversation(preferences: Preferences, messenger: () => Messenger | null) {
   const page = usePage()
-  const list = shallowRef(restoreHistory())
-  watch(list, () => remember(historyOf(list.value, recall().historyQuestions)))
+  const staff = useStaffStore().info?.id
+  const list = shallowRef<readonly VoiceAssistantMessage[]>(
+    recallConversation(staff).historyMessages?.map(restoreMessage) ?? [],
+  )
+  watch(list, () => remember(historyOf(list.value, recallConversation(staff).historyQuestions)))
 
   async function greet(): Promise<void> {
     const result = await init()
     if (page.isClosed) return
     const { theme = '', greetings, recommends, brief } = dataOf(result) ?? {}
     if (succeeded(result)) preferences.theme = theme
-    const historyQuestions = tidy(recall().historyQuestions)
+    const historyQuestions = tidy(recallConversation(staff).historyQuestions)
     const data = { greetings, historyQuestions, recommends: recommends?.filter(Boolean) }
     const welcome = generateMessage({ messageType: 'hint', hintType: 'welcome', data })
     const opening = brief ? [welcome, generateMessageFromRemote(brief)] : [welcome]
@@ -135,12 +138,4 @@ export function useConversation(preferences: Preferences, messenger: () => Messe
 
 function canBeFollowedUp({ messageType, answerType, isHistoryItem }: VoiceAssistantMessage): boolean {
   return messageType === 'answer' && answerType !== VoiceAssistantAnswerTypes.error && !isHistoryItem
-}
-
-/** Another user's messages are never read, even where they can't be wiped: a dropped memory takes no writes. */
-function restoreHistory(): readonly VoiceAssistantMessage[] {
-  const staff = useStaffStore().info?.id
-  if (recall().staff === staff) return recall().historyMessages?.map(restoreMessage) ?? []
-  remember({ staff, historyMessages: null })
-  return []
 }
