@@ -83,6 +83,8 @@ export default defineConfig({
     cssTarget: ['chrome58', 'ios11'],
     rolldownOptions: { output: { codeSplitting: { groups: isShipped ? chunkGroups : [] } } },
   },
+  // The legacy plugin translates no workers, so both halves of the build share these.
+  worker: { rolldownOptions: { transform: { target: ['chrome58', 'ios11'] } } },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   test: {

@@ -3,7 +3,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 
 const young =
-  /(?<![-\w])(?:(?:row-|column-)?gap|aspect-ratio|translate|scale|rotate): |\b(?:min|max|clamp)\(|:(?:where|has)\(|(?:[^:] |\()env\(|\d[dls]v[hw]\b/
+  /(?<![-\w])(?:(?:row-|column-)?gap|aspect-ratio|translate|scale|rotate): |\boverflow-wrap: anywhere|\b(?:min|max|clamp)\(|:(?:where|has)\(|(?:[^:] |\()env\(|\d[dls]v[hw]\b/
 
 const blank = (text) => text.replace(/[^\n]/g, '')
 
@@ -21,7 +21,7 @@ const found = readdirSync('src', { recursive: true })
   .flatMap(youngStyles)
 if (found.length) {
   console.error(
-    `${found.join('\n')}\nWeb views from Chrome 58 on don't know these styles. For env() there is --safe-bottom.`,
+    `${found.join('\n')}\nWeb views from Chrome 58 on don't know these styles. For env() there is --safe-bottom, for "anywhere" word-break: break-word.`,
   )
   process.exitCode = 1
 }

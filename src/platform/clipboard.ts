@@ -1,9 +1,15 @@
-export async function copyText(text: string): Promise<void> {
+/** A text that takes time may be handed over before it is there: an iPhone allows copying only at once after a tap. */
+export async function copyText(text: string | Promise<string>): Promise<void> {
   try {
-    await navigator.clipboard.writeText(text)
+    await (typeof text === 'string' ? navigator.clipboard.writeText(text) : copyLater(text))
   } catch {
-    copySelected(text)
+    copySelected(await text)
   }
+}
+
+function copyLater(text: Promise<string>): Promise<void> {
+  const content = text.then((known) => new Blob([known], { type: 'text/plain' }))
+  return navigator.clipboard.write([new ClipboardItem({ 'text/plain': content })])
 }
 
 /** For web views that have no clipboard for pages, or refuse it. */

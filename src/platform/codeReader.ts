@@ -20,6 +20,8 @@ async function findDetector(): Promise<Detector | undefined> {
 }
 
 async function loadDetector(): Promise<Detector> {
+  // It describes the place of a code with one, and Chrome has none before 61. Only the text matters here.
+  window.DOMRectReadOnly ??= Object as never
   const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
   // Served with the app: by itself the module would ask a public address.
   await prepareZXingModule({ overrides: { locateFile: () => wasmAddress }, fireImmediately: true })

@@ -102,8 +102,17 @@ const browserPlugin: SpeechPlugin = {
   dump: () => ({ engine: 'browser', voices: speechSynthesis.getVoices().length, speaking: speechSynthesis.speaking }),
 }
 
+/** An iPhone lets a page speak only after it has done so within a tap, and answers come later than that. */
+function speakWithinTap(): void {
+  for (const end of ['touchend', 'click']) addEventListener(end, () => say({ text: '' }), { capture: true, once: true })
+}
+
 /** The browser's own speech in the shape of both engines. The phone package replaces the two methods. */
 export const speech: Speech = {
   plugin: () => (browserSpeaks() ? browserPlugin : undefined),
-  synthesizer: () => (browserSpeaks() ? browserSynthesizer : undefined),
+  synthesizer() {
+    if (!browserSpeaks()) return undefined
+    speakWithinTap()
+    return browserSynthesizer
+  },
 }
