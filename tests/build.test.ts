@@ -1,4 +1,6 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
+import { parse } from 'acorn'
 import type { Response } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, signIn, topPage } from './browser'
@@ -74,6 +76,25 @@ test('a shortcut of the home page opens without waiting for files', async () => 
   await page.route('**/assets/*.js', (route) => route.abort())
   await topPage(page).getByText('物业', { exact: true }).tap()
   await topPage(page).locator('article').first().waitFor()
+})
+
+/** Throws at the first word that Chrome 58 and iOS 11 don't know. A worker lies as a text inside of its script. */
+function readAsOld(script: string): void {
+  parse(script, {
+    ecmaVersion: 2017,
+    onToken(token: object) {
+      const isWorker = 'value' in token && typeof token.value === 'string' && token.value.startsWith('(function')
+      if (isWorker) readAsOld(token.value as string)
+    },
+  })
+}
+
+test('old engines understand each script of the legacy half, and the workers in them', () => {
+  const scripts = readdirSync('dist/assets').filter((file) => /-legacy-.*\.js$/.test(file))
+  expect(scripts.some((file) => file.startsWith('mp3.worker'))).toBe(true)
+  for (const file of scripts) {
+    expect(() => readAsOld(readFileSync(`dist/assets/${file}`, 'utf8')), file).not.toThrow()
+  }
 })
 
 test('its legacy half does so without modules and young functions', async () => {
