@@ -52,7 +52,7 @@ async function submitInVain(app: Page, call: 'add' | 'edit'): Promise<void> {
     await failCalls(app, path + call, fault)
     const failed = app.waitForEvent('requestfailed', (request) => request.url().endsWith(call))
     await tap(app, '提交')
-    if (call === 'add' && fault === 'answer lost') await answer(app, '上次提交可能已经入账', '仍要提交')
+    if (call === 'add' && fault === 'answer lost') await answer(app, '上次提交可能已经成功', '仍要提交')
     await failed
     await app.getByText('操作失败').waitFor()
   }
@@ -62,8 +62,8 @@ async function submitInVain(app: Page, call: 'add' | 'edit'): Promise<void> {
 /** After a lost answer the form warns of a second booking. The user leaves it, and finds the first. */
 async function heedWarning(app: Page): Promise<void> {
   await tap(app, '提交')
-  await answer(app, '上次提交可能已经入账', '取消')
-  await dialog(app, '上次提交可能已经入账').waitFor({ state: 'hidden' })
+  await answer(app, '上次提交可能已经成功', '取消')
+  await dialog(app, '上次提交可能已经成功').waitFor({ state: 'hidden' })
   await button(app, '取消').tap()
   await isAt(app, 'cash/index')
 }

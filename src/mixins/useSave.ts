@@ -16,10 +16,24 @@ interface SaveSteps<Answer, Beside> {
   check?(): Objection | Promise<Objection>
   /** The question to confirm first */
   ask?: string | (() => string)
+  /** The write makes a new record. After a lost answer the next tap asks: a second try would make a second one. */
+  adds?: boolean
   /** What the opener is told once the page has closed, by default `submitted` */
   reply?(response: ServerReply<Answer, Beside>): unknown
   /** In the place of closing and replying: all that follows a success, in the page's own order */
   done?(response: ServerReply<Answer, Beside>): unknown
+}
+
+/** A refusal is sure. After a cut connection or a gateway's error the server may have done the work. */
+function isInDoubt({ status, statusCode, response }: APIResult<unknown>): boolean {
+  const isRefusal = statusCode === 200 && response.code !== undefined
+  return status.fail !== false && status.fail.unexpected && !isRefusal
+}
+
+const doubt = {
+  title: '上次提交可能已经成功',
+  text: '未收到上次提交的结果。再次提交可能产生重复记录，请先到列表中核对。',
+  buttonConfig: { confirm: { text: '仍要提交' } },
 }
 
 /**
@@ -36,19 +50,28 @@ interface SaveSteps<Answer, Beside> {
  */
 export function useSave<Answer, Beside>(
   write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
-  { check, ask, reply, done }: SaveSteps<Answer, Beside> = {},
+  { check, ask, adds, reply, done }: SaveSteps<Answer, Beside> = {},
 ): () => Promise<void> {
   const page = usePage()
   const dialogs = usePageDialogs()
   const uploads = uploadGroup()
+  let mayBeAdded = false
 
   return useAction(async () => {
     if (!(await uploads.haveArrived()) || page.isClosed) return
     const objection = await check?.()
     if (objection) return showToast(objection)
-    if (ask && !(await dialogs.ask(typeof ask === 'string' ? ask : ask()))) return
+    if (mayBeAdded) {
+      if (!(await dialogs.confirm(doubt)).status.confirm) return
+    } else if (ask && !(await dialogs.ask(typeof ask === 'string' ? ask : ask()))) return
     const result = await write()
-    if (!result || !succeeded(result)) return
+    if (!result) return
+    if (!succeeded(result)) {
+      // A later refusal doesn't say what became of the first try.
+      mayBeAdded ||= adds === true && isInDoubt(result)
+      return
+    }
+    mayBeAdded = false
     // Also when the user has left meanwhile: the other pages must hear of the change.
     if (done) return done(result.response)
     closePage(page)

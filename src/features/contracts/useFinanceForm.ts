@@ -44,6 +44,7 @@ export function useFinanceForm<Stored extends Id, Draft extends object, Request>
       return isEdit ? family.edit({ ...request, id }, 'silentSuccess') : family.add(request, 'silentSuccess')
     },
     {
+      adds: !isEdit,
       reply({ msg }) {
         page.reply('submitted')
         toastAfterClosing(msg)

@@ -8,12 +8,12 @@ export type SubmitOpening = { replies: 'formSubmitEnd' }
 /** Saves an invoice, a project, an item or a visit. A form whose opener doesn't listen stays open, and `isSaved`. */
 export function useSubmit<Beside>(
   write: () => Written<unknown, Beside> | Promise<Written<unknown, Beside>>,
-  check?: () => Objection,
+  steps: { adds: boolean; check?(): Objection },
 ) {
   const isSaved = ref(false)
   const page = usePage<SubmitOpening>()
   const submit = useSave(write, {
-    check,
+    ...steps,
     done() {
       isSaved.value = true
       showToast('提交成功', showToast.styles.success)

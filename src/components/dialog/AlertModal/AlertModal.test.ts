@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import PopupBase from '../PopupBase.vue'
 import AlertModal from './AlertModal.vue'
+import type { AnyState } from './types'
 
 enableAutoUnmount(afterEach)
 beforeEach(() => {
@@ -12,8 +13,8 @@ beforeEach(() => {
 const confirmed = { confirm: true, cancel: false }
 const cancelled = { confirm: false, cancel: true }
 
-function mountDialog(props?: { title?: string; disableCloseOnClickOverlay?: boolean }) {
-  const component = mount(AlertModal, { props })
+function mountDialog(props?: { title?: string; disableCloseOnClickOverlay?: boolean }, slots?: { body: string }) {
+  const component = mount(AlertModal, { props, slots })
   return { component, dialog: component.vm, popup: component.findComponent(PopupBase) }
 }
 
@@ -65,6 +66,37 @@ test.each([
   popup.vm.$emit('close', way)
   await flushPromises()
   expect(seen.answer?.status).toEqual(closes ? cancelled : undefined)
+})
+
+test.each([
+  { entered: 'a choice', enter: (state: AnyState) => (state.chosen = '甲'), closes: false },
+  {
+    entered: 'a text that the content keeps for itself',
+    enter: () => document.querySelector('textarea')!.dispatchEvent(new Event('input', { bubbles: true })),
+    closes: false,
+  },
+  { entered: 'nothing', enter: () => {}, closes: true },
+])('a tap beside a dialog with $entered closes it: $closes', async ({ enter, closes }) => {
+  const { dialog, popup } = mountDialog({}, { body: '<textarea />' })
+  const leave = async (way: string) => {
+    popup.vm.$emit('close', way)
+    await flushPromises()
+  }
+  const seen = follow(dialog.confirm({ state: {} }))
+  dialog.execute((state) => (state.chosen = 'the default of the content'))
+  await flushPromises()
+  popup.vm.$emit('opened')
+  enter(dialog.config!.state)
+  await flushPromises()
+  await leave('overlay')
+  expect(seen.answer?.status).toEqual(closes ? cancelled : undefined)
+  await leave('back')
+  expect(seen.answer?.status).toEqual(cancelled)
+
+  const next = follow(dialog.confirm({}))
+  await flushPromises()
+  await leave('overlay')
+  expect(next.answer?.status).toEqual(cancelled)
 })
 
 test.each([
