@@ -24,6 +24,8 @@ test('a technician asks for known and unknown goods, the manager passes it on, t
   await button(dialogWith(author, '添加未知物料'), '确认').tap()
   await decide(author, '之中至少填写一种')
   await author.getByPlaceholder('点此填写物料名称').fill('老款按钮')
+  // Beside the dialog
+  await author.touchscreen.tap(195, 20)
   await decide(author, '添加未知物料')
   await button(line(author, '老款按钮'), '关联工单').tap()
   await top(author).getByRole('checkbox').first().tap()

@@ -1,8 +1,19 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, topPage } from './browser'
+import { answerNotice, failCalls, topPage } from './browser'
 import { plugInMicrophone } from './microphone'
-import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
+import {
+  amendAnswers,
+  answer,
+  chooseFile,
+  dialog,
+  openFromMenu,
+  openMenuEntry,
+  sees,
+  sentBy,
+  takePhoto,
+  tap,
+} from './steps'
 
 const path = '/weixin/videru.work.log/'
 const recording = '正在录音...'
@@ -70,14 +81,32 @@ test('a log that could not be loaded is not overwritten, and a refused save keep
   await failCalls(app, `${path}detail`, 'cut connection')
   await openForm(app)
   await text(app).fill('晚上又去了一趟')
+  await plugInMicrophone(app)
+  await tap(app, '点击录语音日志')
+  await dialog(app, recording)
+    .getByText(/00:0[1-9]/)
+    .waitFor()
+  await answer(app, recording)
+  await topPage(app).getByRole('button', { name: '播放' }).waitFor()
+  await amendAnswers(app, `${path}detail`, () => ({ voice: ['/早上.mp3'] }))
   await tap(app, '提交')
   await app.getByText('日志已加载，请确认后提交').waitFor()
+  await app.unrouteAll()
   expect(await text(app).inputValue()).toBe(`${stored}\n晚上又去了一趟`)
 
   await failCalls(app, `${path}add`, { code: -1, msg: '服务器忙' })
   const sent = await sentBy(app, `${path}add`, () => tap(app, '提交'))
   await app.getByText('服务器忙').waitFor()
   expect(sent.image).toHaveLength(1)
-  await goBack(app)
-  await expect.poll(() => app.evaluate('JSON.stringify(localStorage)')).toContain('晚上又去了一趟')
+  expect(sent).toMatchObject({ voice: ['/早上.mp3', expect.any(String)], voices: sent.voice })
+
+  // The app is closed: the correction is still there, as the stored text is the one that it began with.
+  await text(app).fill('三号梯门机异响，晚上已修好')
+  await app.reload()
+  await answerNotice(app)
+  await openMenuEntry(app, '日志')
+  await topPage(app).getByRole('button', { name: '前一天' }).tap()
+  await sees(app, '图片日志')
+  await openForm(app)
+  await expect.poll(() => text(app).inputValue()).toBe('三号梯门机异响，晚上已修好')
 })
