@@ -1,3 +1,4 @@
+import type { AutoConfig } from './autoConfig'
 import {
   type APIResult,
   type CallOptions,
@@ -6,7 +7,6 @@ import {
   type PagingReply,
   type Reference,
   type Sparse,
-  succeeded,
 } from './createAPI'
 import type { MenuTree } from './home'
 
@@ -137,14 +137,6 @@ export const previewFrame = createAPI<
   { preview_service_url?: string; pageConfig?: object }
 >('/weixin/common/previewFrame', silentSuccess)
 
-/** Which of the actions the signed-in staff member may take. Nothing when the server gave no answer. */
-export async function checkPermissions(...keys: string[]): Promise<PermissionAnswer | undefined> {
-  if (!keys.length) return {}
-  const result = await getList({ name: 'permission', target: keys }, { toast: { fail: true } })
-  return succeeded(result) ? (result.response.data ?? {}) : undefined
-}
-
-checkPermissions.single = async (key: string): Promise<boolean> => {
-  const answer = await checkPermissions(key)
-  return answer?.[key] ?? false
-}
+/** Which of the actions the signed-in staff member may take. An action that is left out is refused. */
+export const checkPermissions = (keys: string[], auto: AutoConfig = { toast: { fail: true } }) =>
+  getList({ name: 'permission', target: keys }, auto)

@@ -63,14 +63,16 @@ export function needsData<Data, Answer, Beside>(
 }
 
 /** A call that asks the server until there is an answer, and then no more. */
-export function askOnce<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
+export function askOnce<Answer, Args extends unknown[]>(
+  call: (...args: Args) => Promise<APIResult<Answer>>,
+): (...args: Args) => Promise<APIResult<Answer>> {
   let asked: Promise<APIResult<Answer>> | undefined
-  async function ask() {
-    const result = await call()
+  async function ask(...args: Args) {
+    const result = await call(...args)
     if (!result.status.success) asked = undefined
     return result
   }
-  return () => (asked ??= ask())
+  return (...args) => (asked ??= ask(...args))
 }
 
 /** A call that sends nothing: the given function sets the status and returns the answer's data. */
@@ -83,7 +85,7 @@ export function mockAPI<Data, Answer>(
   return async (data, ...options) => {
     const status: APIStatus = { success: false, fail: false, forbidden: false, tokenExpired: false }
     const answer = await fill(status, { data, ...readOptions(options) })
-    return { status, response: { data: answer } } as APIResult<Answer>
+    return { status, response: { data: answer }, raw: [{ errMsg: 'mock:ok' }] } as APIResult<Answer>
   }
 }
 

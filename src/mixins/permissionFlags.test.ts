@@ -9,7 +9,9 @@ vi.mock('@/api/common', () => ({ checkPermissions: vi.fn() }))
 
 enableAutoUnmount(afterEach)
 
-type Answer = Awaited<ReturnType<typeof checkPermissions>>
+type Result = Awaited<ReturnType<typeof checkPermissions>>
+/** Nothing stands for a refusal, "lost" for a call that the server never answered. */
+type Answer = Record<string, boolean> | undefined | 'lost'
 const answers: ((answer: Answer) => Promise<unknown>)[] = []
 
 beforeEach(() => {
@@ -19,7 +21,8 @@ beforeEach(() => {
     () =>
       new Promise((resolve) => {
         answers.push((answer) => {
-          resolve(answer)
+          const raw = [{ errMsg: answer === 'lost' ? 'request:fail undefined' : 'request:ok' }]
+          resolve({ status: { success: answer instanceof Object }, response: { data: answer }, raw } as Result)
           return flushPromises()
         })
       }),
@@ -53,7 +56,7 @@ function mountPage(map: PermissionMap | undefined, components: PermissionMap[]) 
 test('a page and its components ask once for each key, and again when a component joins', async () => {
   const { inside, shown } = mountPage({ add: '/add', edit: '/edit' }, [{ addButton: '/add' }, { del: '/del' }])
   await nextTick()
-  expect(vi.mocked(checkPermissions).mock.calls).toEqual([['/add', '/edit', '/del']])
+  expect(vi.mocked(checkPermissions).mock.calls).toEqual([[['/add', '/edit', '/del'], undefined]])
   expect(shown()).toEqual([{}, {}, {}])
 
   await answers[0]!({ '/add': true, '/del': false })
@@ -61,7 +64,7 @@ test('a page and its components ask once for each key, and again when a componen
 
   inside.push({ cancel: '/cancel' })
   await flushPromises()
-  expect(vi.mocked(checkPermissions).mock.lastCall).toEqual(['/add', '/edit', '/del', '/cancel'])
+  expect(vi.mocked(checkPermissions).mock.lastCall?.[0]).toEqual(['/add', '/edit', '/del', '/cancel'])
   expect(shown()[3]).toEqual({})
 
   inside.splice(1)
@@ -86,34 +89,30 @@ test.each([
   expect(shown()).toEqual(expected)
 })
 
-test('a question that failed is asked again when the network is back', async () => {
-  const { shown } = mountPage({ add: '/add' }, [])
+test('a lost question is asked again, without a word, as long as the page is there', async () => {
+  const { page, shown } = mountPage({ add: '/add' }, [])
   await nextTick()
-  await answers[0]!(undefined)
+  await answers[0]!('lost')
   dispatchEvent(new Event('online'))
-  await nextTick()
+  await flushPromises()
+  expect(vi.mocked(checkPermissions).mock.lastCall).toEqual([['/add'], false])
   await answers[1]!({ '/add': true })
   expect(shown()).toEqual([{ add: true }])
 
-  dispatchEvent(new Event('online'))
-  await nextTick()
-  expect(checkPermissions).toHaveBeenCalledTimes(2)
-})
-
-test('a page that closed before its question failed asks no more', async () => {
-  const { page } = mountPage({ add: '/add' }, [])
-  await nextTick()
   page.unmount()
-  await answers[0]!(undefined)
-  dispatchEvent(new Event('online'))
+  const closed = mountPage({ add: '/add' }, [])
   await nextTick()
-  expect(checkPermissions).toHaveBeenCalledTimes(1)
+  await answers[2]!('lost')
+  closed.page.unmount()
+  dispatchEvent(new Event('online'))
+  await flushPromises()
+  expect(checkPermissions).toHaveBeenCalledTimes(3)
 })
 
 test('sections are asked for together in a page that has no keys of its own', async () => {
   const { shown } = mountPage(undefined, [{ add: '/add' }, { del: '/del' }])
   await nextTick()
-  expect(vi.mocked(checkPermissions).mock.calls).toEqual([['/add', '/del']])
+  expect(vi.mocked(checkPermissions).mock.lastCall?.[0]).toEqual(['/add', '/del'])
   await answers[0]!({ '/add': true })
   expect(shown()).toEqual([{}, { add: true }, { del: false }])
 })

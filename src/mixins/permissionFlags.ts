@@ -1,11 +1,14 @@
 import { nextTick, onScopeDispose, reactive } from 'vue'
+import { presets } from '@/api/autoConfig'
 import { checkPermissions } from '@/api/common'
+import { succeeded } from '@/api/createAPI'
+import { untilAnswered } from '@/api/untilAnswered'
 import { type Page, tryUsePage } from '@/platform/shell'
 
 /** The server's paths of the actions, or special rights, under the names by which the page asks for them. */
 export type PermissionMap = Record<string, string>
 
-/** Undefined until the server has answered. */
+/** Undefined until the server has answered: show no text then that denies the right. */
 type PermissionFlags<Map extends PermissionMap> = { readonly [Alias in keyof Map]?: boolean }
 
 interface Host {
@@ -30,6 +33,22 @@ export function permissionFlags<Map extends PermissionMap>(map: Map): Permission
   return host.flags as PermissionFlags<Map>
 }
 
+/**
+ * For a tap whose answer to the user depends on a right that isn't known yet: asks at once and aloud. Nothing when the
+ * server stays silent.
+ */
+export async function askPermissionsNow<Map extends PermissionMap>(
+  map: Map,
+): Promise<PermissionFlags<Map> | undefined> {
+  const result = await checkPermissions(Object.values(map), presets.silentSuccess)
+  return succeeded(result) ? flagsOf(map, result.response.data) : undefined
+}
+
+function flagsOf<Map extends PermissionMap>(map: Map, answer: Record<string, boolean> = {}) {
+  const flags = Object.entries(map).map(([alias, key]) => [alias, answer[key] ?? false])
+  return Object.fromEntries(flags) as { [Alias in keyof Map]: boolean }
+}
+
 /** For a page that stays open for long: its flags keep their values until the new answer is there. */
 export function askPermissionsAgain(page: Page): void {
   registries.get(page)?.askSoon()
@@ -44,17 +63,17 @@ function createRegistry() {
   async function update() {
     isWaiting = false
     const asking = [...hosts]
-    const keys = new Set(asking.flatMap(({ map }) => Object.values(map)))
+    const keys = [...new Set(asking.flatMap(({ map }) => Object.values(map)))]
+    if (keys.length === 0) return
     const request = ++lastRequest
-    const answer = await checkPermissions(...keys)
-    // Pages are opened in machine rooms, and their buttons would stay locked in the open air.
-    if (!answer && hosts.size > 0) addEventListener('online', askSoon, { once: true })
-    if (!answer || request < lastApplied) return
+    const result = await untilAnswered(
+      (feedback) => checkPermissions(keys, feedback === 'muted' ? false : undefined),
+      () => hosts.size > 0 && request === lastRequest,
+    )
+    if (!succeeded(result) || request < lastApplied) return
 
     lastApplied = request
-    for (const { map, flags } of asking) {
-      for (const [alias, key] of Object.entries(map)) flags[alias] = answer[key] ?? false
-    }
+    for (const { map, flags } of asking) Object.assign(flags, flagsOf(map, result.response.data))
   }
 
   /** Whoever joins in the same render cycle is asked for together. */
@@ -66,10 +85,7 @@ function createRegistry() {
   function join(host: Host) {
     hosts.add(host)
     askSoon()
-    return () => {
-      hosts.delete(host)
-      if (hosts.size === 0) removeEventListener('online', askSoon)
-    }
+    return () => hosts.delete(host)
   }
 
   return { join, askSoon }

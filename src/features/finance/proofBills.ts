@@ -3,7 +3,8 @@
 import type { Direction } from '@/api/accountant/finance'
 import { init } from '@/api/accountant/ticket'
 import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
-import { dataOf } from '@/api/createAPI'
+import { askOnce } from '@/api/derivedCalls'
+import { asyncArray, question } from '@/api/untilAnswered'
 import { optionList, treeOptions, withButtons } from '@/components/dialog/pickLists'
 import { choiceFilter, pickFilter, typedFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
@@ -11,13 +12,12 @@ import { statusFilter } from '@/features/contracts/listTables'
 import { TicketReceiveStatus, TicketStatus } from '@/utils/enums/accountant/ticketStatus'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 import { inYuan } from '@/utils/formats'
-import { asyncArray } from '@/utils/helpers/value'
 
 export const projectFilter = typedFilter('项目&客户', 'project')
 
 /** The rows that a filter of bills can have. Asks the server for the trees of types. */
 export function billFilters(nature: Direction) {
-  const trees = init({ __page: 'proofsList' }, 'passive').then(dataOf)
+  const trees = askOnce(question(init, { __page: 'proofsList' }))
 
   function typeFilter(label: string, prop: 'contractType' | 'billType') {
     const options = asyncArray(trees, (data) => treeOptions(data?.[prop]))

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { watchEffect } from 'vue'
-import { asyncArray, buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, getValue, valuePreprocess } from './value'
+import { buildTreeFromSortedDataBy, flattenTreeBy, getParentsBy, getValue, valuePreprocess } from './value'
 
 const row = { id: '7', plot: { images: [{ url: '/a.png' }], area: null }, price: 0 }
 
@@ -44,24 +43,4 @@ test('a tree holds what has a parent before it', () => {
   expect(ids(getParentsBy(map.b, 'parent'))).toEqual(['a'])
   expect(getParentsBy(map.c, 'parent')).toEqual([])
   expect(flattenTreeBy(undefined, 'children')).toEqual([])
-})
-
-test('a list of options fills itself when the call answers, and whoever shows it learns of it', async () => {
-  const answer = Promise.resolve({ response: { data: { list: Array.from({ length: 200_000 }, (_, id) => id) } } })
-  const options = asyncArray(answer, asyncArray.APIParser)
-  let shown = -1
-  watchEffect(() => (shown = options.length), { flush: 'sync' })
-  expect(shown).toBe(0)
-  await new Promise((resolve) => setTimeout(resolve))
-  expect(shown).toBe(200_000)
-})
-
-test.each([
-  ['fails', () => Promise.reject(new Error())],
-  ['answers nothing', async () => ({ response: {} })],
-  ['answers no record at all', async () => undefined],
-])('the list stays empty when the call %s', async (_name, call) => {
-  const options = asyncArray(call() as Promise<{ response: { data?: number[] } }>, asyncArray.APIParser)
-  await new Promise((resolve) => setTimeout(resolve))
-  expect(options).toEqual([])
 })

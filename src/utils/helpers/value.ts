@@ -1,4 +1,4 @@
-import { type ClassValue, shallowReactive } from 'vue'
+import type { ClassValue } from 'vue'
 
 /** Where a value is taken from: a path such as "plot.images[0].url", or a function. */
 export type Source<Row, Value = unknown, More extends unknown[] = []> = string | ((row: Row, ...more: More) => Value)
@@ -164,27 +164,4 @@ export function getParentsBy<Node>(
 /** The records from the top of a tree down to the node, its own last. */
 export function lineageOf<Item>(node: TreeNode<Item>): Item[] {
   return [node, ...getParentsBy(node, 'parent')].reverse().map(({ raw }) => raw)
-}
-
-/** A list of options that is empty at first and fills itself when the call answers. */
-export function asyncArray<Item>(promise: Promise<Item[] | null | undefined>): Item[]
-export function asyncArray<Result, Item>(
-  promise: Promise<Result>,
-  parser: (result: Result) => Item[] | null | undefined,
-): Item[]
-export function asyncArray(promise: Promise<unknown>, parser = (result: unknown) => result) {
-  const list = shallowReactive<unknown[]>([])
-  const fill = (items: unknown) => {
-    if (!Array.isArray(items)) return
-    // In parts: a long list doesn't fit into the arguments of a single push.
-    for (let start = 0; start < items.length; start += 1000) list.push(...items.slice(start, start + 1000))
-  }
-  promise.then(parser).then(fill, () => {})
-  return list
-}
-
-/** Finds the rows in the answer of a server call. */
-asyncArray.APIParser = <Item>(result: { response: { code?: number; data?: Item[] | { list?: Item[] } | null } }) => {
-  const { data } = result.response
-  return Array.isArray(data) ? data : data?.list
 }

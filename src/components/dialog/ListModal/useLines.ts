@@ -1,5 +1,6 @@
 import { computed, shallowReactive, toRaw } from 'vue'
 import { dataOf } from '@/api/createAPI'
+import { arrivalOf } from '@/api/untilAnswered'
 import { pagingAnswer } from '@/components/list/PagingList/pagingAnswer'
 import { freezePlain, type PagingAnswer, usePaging } from '@/components/list/PagingList/usePaging'
 import { getValue } from '@/utils/helpers/value'
@@ -35,7 +36,11 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
     const { dataSource = [], answersAll } = settings
     const keywords = words()
     searchedWords = keywords
-    if (typeof dataSource !== 'function') return searchAll(dataSource, keywords)
+    if (typeof dataSource !== 'function') {
+      const arrival = arrivalOf(dataSource)
+      if (arrival) await arrival
+      return searchAll(dataSource, keywords)
+    }
 
     const first = page === 1 ? 0 : renderList.value.length
     // A page of which nothing is left to show is passed over.

@@ -1,7 +1,8 @@
 import { shallowReactive } from 'vue'
-import { type APICall, dataOf } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
 import type { MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
 import type { StorageNote } from '@/api/storage/sheet'
+import { askInPassing, question } from '@/api/untilAnswered'
 import { type KeyedLines, keyed } from '@/features/goods/formLines'
 import { noteOf, noteOrNull } from '@/features/goods/notes'
 import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
@@ -25,6 +26,8 @@ export interface MovementFormState {
   readonly replies: ReturnType<typeof usePickerReplies>
   remark: StorageNote
   date: string | null
+  /** What the company demands of the form is asked beside it. False when the server stays silent. */
+  knowsRules(): Promise<boolean>
   /** Back to the stored document, or to an empty one */
   reset(): void
   /** What is sent of this */
@@ -49,6 +52,7 @@ export function useMovementForm<
   const id = usePage<MovementFormOpening>().query.id || null
   const head = shallowReactive(headOf())
   const switches = shallowReactive<Partial<Switches>>({})
+  const { makeSure } = askInPassing(question(calls.init), (answer) => Object.assign(switches, answer))
   const record = id
     ? useRecord<{ id: string }, Stored>(getInfo, { id }, { onLoaded: reset, onFailure: 'close' })
     : undefined
@@ -61,6 +65,7 @@ export function useMovementForm<
     replies: usePickerReplies(),
     remark: noteOf(),
     date: null,
+    knowsRules: makeSure,
     reset,
     draft: () => ({ id, remark: noteOrNull(form.remark), date: form.date }),
   })
@@ -74,6 +79,5 @@ export function useMovementForm<
     lines.list = stored ? linesOf(stored).map(keyed) : []
   }
 
-  void calls.init(undefined, 'passive').then((result) => Object.assign(switches, dataOf(result)))
   return { form, head, switches }
 }

@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { mockAPI } from '@/api/derivedCalls'
 import type { SheetFlows } from '@/api/storage/sheet'
@@ -6,10 +7,11 @@ import { useSheetFlows } from './useSheetFlows'
 const wang = { id: 'wang', str: '王建国' }
 
 function answer(type: string, success = true) {
-  return mockAPI<undefined, SheetFlows>((status) => {
+  const call = mockAPI<undefined, SheetFlows>((status) => {
     status.success = success
     return { approval: { currentState: { type } } }
-  })()
+  })
+  return () => call()
 }
 
 test.each([
@@ -21,15 +23,17 @@ test.each([
   const flows = useSheetFlows()
   if (chosen === 'before') flows.choose(wang)
   flows.outdate()
-  const arrived = flows.follow(answer(type, success))
+  flows.follow(answer(type, success))
   if (chosen === 'after') flows.choose(wang)
-  await arrived
+  await flushPromises()
   expect(flows.formState).toEqual(expected)
 })
 
 test('a slow answer for earlier lines changes nothing', async () => {
   const flows = useSheetFlows()
-  const slow = new Promise((resolve) => setTimeout(resolve)).then(() => answer('common'))
-  await Promise.all([flows.follow(slow), flows.follow(answer('condition'))])
+  const slow = answer('common')
+  flows.follow(() => new Promise((resolve) => setTimeout(resolve)).then(() => slow()))
+  flows.follow(answer('condition'))
+  await new Promise((resolve) => setTimeout(resolve, 10))
   expect(flows.approval?.currentState?.type).toBe('condition')
 })

@@ -1,13 +1,16 @@
 import { shallowReactive } from 'vue'
-import { type APIResult, succeeded } from '@/api/createAPI'
 import type { Approver, SheetFlows } from '@/api/storage/sheet'
+import { askInPassing, type Question } from '@/api/untilAnswered'
+import { tryUsePage } from '@/platform/shell'
 import { isCommon } from '../flows/flows'
 
 export type FormFlows = ReturnType<typeof useSheetFlows>
 
 /** The flows that a new sheet would go through, and the first approver whom the user has chosen in a free one. */
 export function useSheetFlows() {
-  let latest = 0
+  const page = tryUsePage()
+  let asked = 0
+  let latest: ReturnType<typeof askInPassing> | undefined
   let isChoiceCurrent = false
 
   const flows = shallowReactive({
@@ -25,16 +28,21 @@ export function useSheetFlows() {
       isChoiceCurrent = false
     },
 
-    /** Only the answer to the latest question counts. After a failure all stays as it was. */
-    async follow(asked: Promise<APIResult<SheetFlows>>): Promise<void> {
-      latest += 1
-      const own = latest
-      const result = await asked
-      if (own !== latest || !succeeded(result)) return
-      flows.approval = result.response.data?.approval
-      flows.send = result.response.data?.send
-      if (!isChoiceCurrent || !isCommon(flows.approval)) flows.formState = null
+    /** Only the answer to the latest question counts. Until then, and after a refusal, all stays as it was. */
+    follow(ask: Question<SheetFlows>): void {
+      asked += 1
+      const own = asked
+      latest = askInPassing(ask, take, () => own === asked && !page?.isClosed)
     },
+
+    /** False when the server doesn't tell them: nobody could say whether an approver has to be chosen. */
+    makeSure: async () => !latest || latest.makeSure(),
   })
+
+  function take(answer?: SheetFlows): void {
+    flows.approval = answer?.approval
+    flows.send = answer?.send
+    if (!isChoiceCurrent || !isCommon(flows.approval)) flows.formState = null
+  }
   return flows
 }

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { RequestLine, SheetCalls, StorageNote } from '@/api/storage/sheet'
+import { question } from '@/api/untilAnswered'
 import { askBeforeRemoving, type GoodsCodeCartItem } from '@/features/goods/cart/useCart'
 import { useFormLines } from '@/features/goods/formLines'
 import { noteOf } from '@/features/goods/notes'
@@ -18,6 +19,7 @@ export type RequestFormState = ReturnType<typeof useRequestForm>
 /** What is entered on a requisition or a procurement request. */
 export function useRequestForm(calls: SheetCalls) {
   const flows = useSheetFlows()
+  const config = question(calls.config)
   const lines = useFormLines<RequestLine>({
     create: (goodsCode, number) => ({ goodsCode, number }),
     valueChangeInterceptor: askBeforeRemoving(removalQuestion),
@@ -35,13 +37,13 @@ export function useRequestForm(calls: SheetCalls) {
       lines.list = []
       form.remark = noteOf()
       flows.outdate()
-      void flows.follow(calls.config())
+      flows.follow(config)
     },
   })
 
   openerEvents<RequestFormOpening>({
     initialize: ({ goodsCodeList }) => lines.fill(calls.fetchGoodsCodeList, goodsCodeList),
   })
-  void flows.follow(calls.config())
+  flows.follow(config)
   return form
 }

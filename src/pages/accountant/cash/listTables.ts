@@ -1,6 +1,7 @@
 // The columns and filters of the ledger's tabs. Without a nature they are those of all records.
 import { type CashChoices, type CashFilterName, listProjects } from '@/api/accountant/cash'
 import type { CashNatureKey, CashRecord } from '@/api/accountant/cashRecords'
+import { asyncArray, type Question } from '@/api/untilAnswered'
 import { namedList, optionList, treeOptions } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
@@ -8,7 +9,6 @@ import { dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/co
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import type { TotalLine } from '@/features/finance/useFinanceList'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
-import { asyncArray } from '@/utils/helpers/value'
 import { contractName, unitLabels } from './natures'
 
 const wordOf = (nature?: CashNatureKey) => (nature ? AccountantCashNature[nature].str : '')
@@ -41,7 +41,7 @@ export function ledgerColumns(nature?: CashNatureKey): Column<CashRecord>[] {
 }
 
 /** Makes the filter of each tab. All share the options, which fill themselves when the choices arrive. */
-export function ledgerFilters(choices: Promise<CashChoices | undefined>) {
+export function ledgerFilters(choices: Question<CashChoices>) {
   const tree = (name: 'fundType' | 'payway' | 'contractType') => asyncArray(choices, (all) => treeOptions(all?.[name]))
   const [fundTypes, payways, contractTypes] = [tree('fundType'), tree('payway'), tree('contractType')]
   const accounts = asyncArray(choices, (all) =>

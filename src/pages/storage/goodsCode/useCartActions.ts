@@ -1,7 +1,7 @@
 import { movementPath } from '@/api/storage/movement'
 import { sheetPath } from '@/api/storage/sheet'
 import type { Cart, GoodsCodeCartItem } from '@/features/goods/cart/useCart'
-import { permissionFlags } from '@/mixins/permissionFlags'
+import { askPermissionsNow, permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { openPage } from '@/utils/helpers/openPage'
@@ -12,17 +12,21 @@ const actions = [
   { id: 'instore', text: '进行入库' },
 ] as const
 
+const keys = {
+  applysheet: sheetPath('applysheet', 'add'),
+  offersheet: sheetPath('offersheet', 'add'),
+  instore: movementPath('instore', 'add'),
+}
+
 /** Asks which document to start with the goods of the cart, and opens its form. */
 export function useCartActions(cart: Cart): () => Promise<void> {
   const page = usePage()
   const dialogs = usePageDialogs()
-  const mayAdd = permissionFlags({
-    applysheet: sheetPath('applysheet', 'add'),
-    offersheet: sheetPath('offersheet', 'add'),
-    instore: movementPath('instore', 'add'),
-  })
+  const flags = permissionFlags(keys)
 
   return async () => {
+    const mayAdd = flags.instore === undefined ? await askPermissionsNow(keys) : flags
+    if (!mayAdd || page.isClosed) return
     const cartActions = actions.filter(({ id }) => mayAdd[id])
     const [first] = cartActions
     if (!first) return void dialogs.alert({ title: '您没有发起申请、报价和入库相关权限' })

@@ -1,19 +1,17 @@
 import { getTeamsInfo } from '@/api/common'
-import { dataOf } from '@/api/createAPI'
 import type { OfficeStaff } from '@/api/office/applicationRecords'
+import { asyncArray, question } from '@/api/untilAnswered'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { several } from '@/components/dialog/pickLists'
 import { type Person, servingStaff, spacedPersonText, staffList } from '@/features/staff/staffLists'
-import { asyncArray } from '@/utils/helpers/value'
 
 const title = '选择人员'
 
 /** Picks one approver. The tree is asked for at once, and searched on the phone. */
-export function approverList(feedback: 'passive' | 'muted'): ListModalSettings {
-  const teams = getTeamsInfo(servingStaff, feedback).then(dataOf)
+export function approverList(): ListModalSettings {
   return staffList(servingStaff, {
     title,
-    dataSource: asyncArray(teams, (data) => (Array.isArray(data) ? data : data?.list)),
+    dataSource: asyncArray(question(getTeamsInfo, servingStaff), (data) => (Array.isArray(data) ? data : data?.list)),
     text: spacedPersonText,
     value: ({ id, name, mobile, headimgurl }): OfficeStaff => ({ id, str: name, mobile, headimgurl }),
   })

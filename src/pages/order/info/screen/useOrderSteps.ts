@@ -1,5 +1,5 @@
 import { ref, type ShallowRef } from 'vue'
-import { type APIResult, dataOf } from '@/api/createAPI'
+import { type APIResult, dataOf, isRefused, isUnanswered } from '@/api/createAPI'
 import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
 import { hasEnded, type Step, stepOf } from '@/features/orders/orderStatus'
 import type LocationModal from '@/features/places/LocationModal/LocationModal.vue'
@@ -11,7 +11,6 @@ import { closePage, usePage } from '@/platform/shell'
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
 import { provideAutoSaveController } from './autoSave'
 import type { OrderState } from './orderState'
-import { isRefused, isUnanswered } from './replies'
 import type { OrderScreen } from './useOrderScreen'
 
 type Result = APIResult<OrderAnswer>

@@ -1,11 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import { checkPermissions } from '@/api/common'
 import { maintainAPI } from '@/api/order/maintain'
 import type { OrderTypeId } from '@/api/order/records'
 import { repairAPI } from '@/api/order/repair'
-import { permissionFlags } from '@/mixins/permissionFlags'
+import { askPermissionsNow, permissionFlags } from '@/mixins/permissionFlags'
 import { OrderMaintainCheatPermissionURL, OrderRepairCheatPermissionURL } from '@/utils/enums/order/constants'
-import { hideLoading, showLoading } from '@/utils/helpers/common'
 
 export interface SignRights {
   /** To sign orders on the phone */
@@ -30,9 +28,7 @@ export function useSignRights(typeId: OrderTypeId | undefined) {
   /** An order that ends unsigned stays so for good: an answer that never came must not pass for a no. */
   async function makeSure(): Promise<SignRights | undefined> {
     if (rights.value || !keys) return rights.value
-    showLoading({ title: '加载中', mask: true })
-    const answer = await checkPermissions(keys.getSignInfo, keys.cheat).finally(hideLoading)
-    if (answer) askedAgain.value = { getSignInfo: answer[keys.getSignInfo], cheat: answer[keys.cheat] }
+    askedAgain.value = await askPermissionsNow(keys)
     return rights.value
   }
 

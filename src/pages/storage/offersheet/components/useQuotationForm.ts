@@ -3,6 +3,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { dataOf, type Reference } from '@/api/createAPI'
 import type { GoodsCodeRow } from '@/api/storage/common'
 import { init, offersheet, type QuotationDraftLine, type QuotationHead } from '@/api/storage/offersheet'
+import { question, untilAnswered } from '@/api/untilAnswered'
 import { toReference } from '@/components/dialog/pickLists'
 import { askBeforeRemoving } from '@/features/goods/cart/useCart'
 import { lineGoods, useFormLines } from '@/features/goods/formLines'
@@ -54,25 +55,25 @@ export function useQuotationForm(waitsForLines: boolean) {
   })
 
   let defaultTemplate: Reference | null = null
-  void init().then((result) => {
+  void untilAnswered(question(init)).then((result) => {
     const template = dataOf(result)?.template
     defaultTemplate = template ? toReference(template) : null
     head.template ??= defaultTemplate
   })
 
   // The company's rules may depend on the amount.
-  const reloadRules = (feedback?: 'passive') => flows.follow(offersheet.config({ goodsCodeList: lines.list }, feedback))
+  const reloadRules = () => flows.follow(question(offersheet.config, { goodsCodeList: lines.list }))
   let pause: ReturnType<typeof setTimeout> | undefined
   watch(
     () => lines.list,
     () => {
       flows.outdate()
       clearTimeout(pause)
-      pause = setTimeout(() => page.isClosed || reloadRules('passive'), 250)
+      pause = setTimeout(() => page.isClosed || reloadRules(), 250)
     },
   )
   onScopeDispose(() => clearTimeout(pause))
-  if (!waitsForLines) void reloadRules()
+  if (!waitsForLines) reloadRules()
 
   const fill = (items?: QuotedItem[]) => lines.fill(offersheet.fetchGoodsCodeList, items, lineOf)
 

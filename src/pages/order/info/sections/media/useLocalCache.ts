@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import type { APIResult } from '@/api/createAPI'
+import { type APIResult, isRefused } from '@/api/createAPI'
 import {
   type Cached,
   type CacheParts,
@@ -15,7 +15,6 @@ import {
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { freeTempPath } from '@/platform/files'
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
-import { isRefused } from '../../screen/replies'
 
 /** For what was just taken: milliseconds without progress, after which it stays on the phone. */
 export const shortWait = { request: { timeout: 30_000 } }

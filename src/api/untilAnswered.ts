@@ -1,0 +1,90 @@
+// What a page asks in passing, beside its record or list: rights, switches, options, flows. It has no retry of its own,
+// and in a dead spot the phone says "online" all the same. So these questions are asked until they are answered.
+import { shallowReactive, toRaw } from 'vue'
+import { tryUsePage } from '@/platform/shell'
+import type { presets } from './autoConfig'
+import { type APICall, type APIResult, dataOf, isUnanswered, succeeded } from './createAPI'
+
+/** A call that lacks only what it shows its user */
+export type Question<Answer> = (feedback: keyof typeof presets) => Promise<APIResult<Answer>>
+
+export function question<Data, Answer>(call: APICall<Data, Answer>, data?: NoInfer<Data>): Question<Answer> {
+  return (feedback) => call(data, feedback)
+}
+
+const [firstPause, longestPause] = [2000, 30_000]
+
+/**
+ * Asks again, without a word, until the server has answered or nobody waits any more. A refusal is an answer.
+ * Called in the setup of a page, or of a part of it, it ends with the page.
+ */
+export async function untilAnswered<Answer>(
+  ask: Question<Answer>,
+  isWanted = isPageOpen(),
+): Promise<APIResult<Answer>> {
+  let result = await ask('passive')
+  for (let time = firstPause; isUnanswered(result) && isWanted(); time = Math.min(2 * time, longestPause)) {
+    await pause(time)
+    if (isWanted()) result = await ask('muted')
+  }
+  return result
+}
+
+function isPageOpen(): () => boolean {
+  const page = tryUsePage()
+  return () => !page?.isClosed
+}
+
+/** Ends at once when the phone finds its network again. */
+function pause(time: number): Promise<void> {
+  return new Promise((resolve) => {
+    const end = () => {
+      clearTimeout(timer)
+      removeEventListener('online', end)
+      resolve()
+    }
+    const timer = setTimeout(end, time)
+    addEventListener('online', end)
+  })
+}
+
+/**
+ * For answers on which a duty or an amount depends. `makeSure` stands before the write: where the answer is missing it
+ * asks at once and aloud, and resolves false if the server stays silent.
+ */
+export function askInPassing<Answer>(
+  ask: Question<Answer>,
+  onSuccess: (data: Answer | undefined) => void,
+  isWanted = isPageOpen(),
+) {
+  let isAnswered = false
+  function hear(result: APIResult<Answer>): boolean {
+    if (isAnswered || isUnanswered(result) || !isWanted()) return isAnswered
+    isAnswered = true
+    if (succeeded(result)) onSuccess(result.response.data)
+    return true
+  }
+  void untilAnswered(ask, () => !isAnswered && isWanted()).then(hear)
+  return { makeSure: async () => isAnswered || hear(await ask('silentSuccess')) }
+}
+
+const arrivals = new WeakMap<object, Promise<void>>()
+
+/** When the options of an `asyncArray` are there. Nothing for lists that are whole already. */
+export const arrivalOf = (list: readonly unknown[]) => arrivals.get(toRaw(list))
+
+/** A list of options that is empty at first and fills itself when the server answers. Pick lists say that it loads. */
+export function asyncArray<Answer, Item>(
+  ask: Question<Answer>,
+  parser: (data: Answer | undefined) => readonly Item[] | undefined,
+): Item[] {
+  const list = shallowReactive<Item[]>([])
+  async function fill(): Promise<void> {
+    const items = parser(dataOf(await untilAnswered(ask))) ?? []
+    arrivals.delete(toRaw(list))
+    // In parts: a long list doesn't fit into the arguments of a single push.
+    for (let start = 0; start < items.length; start += 1000) list.push(...items.slice(start, start + 1000))
+  }
+  arrivals.set(toRaw(list), fill())
+  return list
+}
