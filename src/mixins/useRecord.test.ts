@@ -43,6 +43,24 @@ test.each([
   expect(record).toMatchObject({ state: 'failed', data: { name: 'shown' } })
 })
 
+test('the same question keeps what is shown, and another one empties it until its own answer', async () => {
+  const { call, answers } = createCall()
+  const request = { id: '1' }
+  const record = useRecord<{ id: string }, Person>(call, () => request)
+  await answers[0]!({ name: 'first' })
+  void record.reload()
+  expect(record).toMatchObject({ state: 'loading', data: { name: 'first' } })
+  request.id = '2'
+  void record.reload()
+  expect(record).toMatchObject({ state: 'loading', data: undefined })
+  await answers[1]!({ name: 'first, late' })
+  await answers[2]!(null, false)
+  expect(record).toMatchObject({ state: 'failed', data: undefined })
+  void record.reload()
+  await answers[3]!({ name: 'second' })
+  expect(record).toMatchObject({ state: 'done', data: { name: 'second' } })
+})
+
 test.each([
   { success: true, state: 'done', data: { name: 'none yet' } },
   { success: false, state: 'failed', data: undefined },

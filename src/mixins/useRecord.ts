@@ -4,7 +4,10 @@ import { closePage, openPages, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
 export interface LoadedRecord<Data> {
-  /** Stays as it was while it is loaded again, and when that fails. A page may put a changed copy in its place. */
+  /**
+   * Stays as it was while the same question is asked again, and when that fails. Another question empties it at once.
+   * A page may put a changed copy in its place.
+   */
   data: Data | undefined
   readonly state: 'loading' | 'done' | 'failed'
   reload(): Promise<void>
@@ -22,16 +25,19 @@ export interface RecordOptions<Data> {
 }
 
 /**
- * One record of the server, loaded at once: `useRecord(find, { id })`. A request that changes is given as a function.
- * Only the answer to the latest question counts. The page shows that it loads, so no mask lies over it.
+ * One record of the server, loaded at once: `useRecord(find, { id })`. A request that changes is given as a function,
+ * and `data` never belongs to another one than the last that was asked. What the call adds by itself is no part of the
+ * question. Only the answer to the latest question counts. The page shows that it loads, so no mask lies over it.
  */
 export function useRecord<Request, Data>(
   api: APICall<Request, Data | null>,
-  request?: NoInfer<Request | (() => Request)>,
+  request?: NoInfer<Request | (() => Request | undefined)>,
   { empty, lazy, onLoaded, onFailure }: RecordOptions<NoInfer<Data>> = {},
 ): LoadedRecord<Data> {
   const page = tryUsePage()
   let latest = 0
+  /** What `data` belongs to, as text: a page may change the parts of its request. */
+  let question: string | undefined
 
   const record = shallowReactive({
     data: undefined as Data | undefined,
@@ -39,8 +45,12 @@ export function useRecord<Request, Data>(
     async reload() {
       latest += 1
       const own = latest
+      const asked = request instanceof Function ? request() : request
+      const text = JSON.stringify([asked])
+      if (text !== question) record.data = undefined
+      question = text
       record.state = 'loading'
-      const result = await api(request instanceof Function ? request() : request, 'passive')
+      const result = await api(asked, 'passive')
       if (own !== latest || page?.isClosed) return
       const answer = dataOf(result)
       if (hasContent(answer)) accept(answer)

@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
-import { getTemplateInfo, type TemplateQuestion } from '@/api/office/application'
+import type { APICall } from '@/api/createAPI'
+import { getTemplateInfo } from '@/api/office/application'
 import type { OfficeApplicationTemplateInfo } from '@/api/office/applicationRecords'
 import { formKindOf } from '@/features/approvals/applicationSummary'
 import { useRecord } from '@/mixins/useRecord'
@@ -13,11 +14,10 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
   let answeredType: string | undefined
   let feedback: 'passive' | 'muted' | 'silentSuccess' = 'passive'
 
-  const record = useRecord<TemplateQuestion, OfficeApplicationTemplateInfo>(
-    (question) => getTemplateInfo(question, feedback),
-    (): TemplateQuestion => templateQuestion(draft, kind.value),
-    { lazy: true, onLoaded },
-  )
+  /** It adds the question, which follows the entries, by itself: another one must not take the form away from them. */
+  const ask: APICall<undefined, OfficeApplicationTemplateInfo> = () =>
+    getTemplateInfo(templateQuestion(draft, kind.value), feedback)
+  const record = useRecord(ask, undefined, { lazy: true, onLoaded })
   const kind = computed(() => formKindOf(record.data?.type?.id))
 
   function onLoaded({ config, team }: OfficeApplicationTemplateInfo): void {

@@ -3,7 +3,7 @@ import { shallowReactive, watch } from 'vue'
 import type { APICall } from '@/api/createAPI'
 import type { StatisticsFilter } from '@/api/office/sign'
 import type { SignFigure, SignStaff } from '@/api/office/signRecords'
-import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
+import { useRecord } from '@/mixins/useRecord'
 
 export type Period = 'date' | 'month'
 
@@ -19,13 +19,7 @@ export function nameAndTeam({ name = '', clientTeam }: Partial<SignStaff>): stri
 /** The figures of a day or a month, which follow their filter. */
 export function useStatistics<Figures extends object>(api: APICall<StatisticsFilter, Figures>, period: Period) {
   const filter = shallowReactive<StatisticsFilter>({ date: startOfPeriod(period) })
-  let hasBegun = false
-  const figures: LoadedRecord<Figures> = useRecord<StatisticsFilter, Figures>(
-    // Once there are figures, only the mask tells that they are about to be replaced.
-    (request, ...quietly) => (hasBegun ? api(request) : api(request, ...quietly)),
-    () => ({ ...filter }),
-    { onLoaded: () => (hasBegun = true) },
-  )
+  const figures = useRecord<StatisticsFilter, Figures>(api, () => ({ ...filter }))
   watch(filter, figures.reload)
   return { filter, figures }
 }
