@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage } from './browser'
 import { answer, dialog, goBack, holdBack, isAt, openFromMenu, sees, sentBy, tap } from './steps'
 
+const path = '/weixin/videru.statistics.reports/'
 const tableRows = (app: Page) => topPage(app).locator('button.cells')
 const cards = (app: Page) => topPage(app).locator('article')
 const chart = (app: Page, label: RegExp) => topPage(app).getByRole('img', { name: label })
@@ -15,7 +16,21 @@ test('a manager goes from the month down to single orders, and reads the charts 
   const app = await openPage('/pages/index/index/pages/videruEntry')
   await app.clock.setSystemTime(`${month}-15T12:00:00+08:00`)
   await tap(app, '月度报表')
-  await sees(app, `${month.replace('-', '年')}月`)
+  const bar = topPage(app).getByText(`${month.replace('-', '年')}月`)
+  await bar.tap()
+  const yearBefore = app.getByRole('dialog').getByText(`${Number(month.slice(0, 4)) - 1}年`, { exact: true })
+  await yearBefore.tap()
+  await bar.waitFor({ state: 'detached' })
+  await app.getByRole('dialog').getByText('取消').tap()
+  // A month that was only looked at has not been loaded.
+  await bar.tap()
+  await yearBefore.tap()
+  await failCalls(app, `${path}main_init`, 'cut connection')
+  await app.getByRole('dialog').getByText('确定').tap()
+  await sees(app, '点击重试')
+  expect(await topPage(app).getByText('保养报表').count()).toBe(0)
+  await topPage(app).getByRole('button', { name: '清除时间' }).tap()
+  await bar.waitFor()
   await tap(app, '保养报表')
   await sees(app, /分钟\d\d秒/)
   const orderCount = await topPage(app).locator('p', { hasText: '本月保养工单数' }).locator('b').innerText()
@@ -40,6 +55,11 @@ test('a manager goes from the month down to single orders, and reads the charts 
   await tap(app, '筛选')
   const unfilled = await sentBy(app, '/maintain_difftime_component', () => answer(app, '筛选', '确定'))
   expect(unfilled).toMatchObject({ plot: null, info: { position: null }, _type: 'list', _sort: 'diffTime asc' })
+  await tap(app, '筛选')
+  await filter(app).getByRole('textbox').fill('99幢')
+  await answer(app, '筛选', '确定')
+  await sees(app, '暂无数据')
+  await chart(app, /^0~0.5小时，0.5~1小时，1~3小时，3小时以上$/).waitFor()
   await goBack(app)
 
   await tap(app, '保养质监评分')
@@ -51,7 +71,7 @@ test('a manager goes from the month down to single orders, and reads the charts 
   await goBack(app)
 
   await tap(app, '维修报表')
-  await failCalls(app, '/weixin/videru.statistics.reports/repair_over_component', { status: 502 })
+  await failCalls(app, `${path}repair_over_component`, { status: 502 })
   await tap(app, '电梯报修统计')
   await tap(app, '点击重试')
   const reported = await sentBy(app, '/orderlist_component', () => tableRows(app).first().tap())

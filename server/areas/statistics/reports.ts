@@ -20,6 +20,8 @@ const durationBands = { '0~0.5小时': 1800, '0.5~1小时': 3600, '1~3小时': 1
 const scoreBands = { '0分以下': -1, '0~40分': 40, '41~60分': 60, '61~80分': 80, '80分以上': Infinity }
 
 function tally(bands: Record<string, number>, values: number[]) {
+  // The server's empty record
+  if (values.length === 0) return []
   const bandOf = (value: number) => Object.keys(bands).find((label) => value <= bands[label]!)
   return Object.fromEntries(
     Object.keys(bands).map((label) => [label, values.filter((value) => bandOf(value) === label).length]),

@@ -82,7 +82,7 @@ function asList<Request, Row>(call: APICall<Request, Rows<Row>>) {
   return convertAPIResult(
     call,
     (answer) => answer,
-    (answer) => ({ list: answer?.data, chartData: answer?.chartData }),
+    (answer) => ({ ...answer, list: answer?.data }),
   )
 }
 

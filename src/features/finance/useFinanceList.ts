@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { type Column, type Columns, useColumns } from '@/components/list/ColumnList/useColumns'
 import { type List, type ListOptions, useList } from '@/components/list/ListView/useList'
-import type { ListReply, RowOf } from '@/components/list/PagingList/pagingAnswer'
+import { besideRows, type ListReply, type RowOf } from '@/components/list/PagingList/pagingAnswer'
 import type { Path } from '@/utils/helpers/value'
 
 /** Fen, by the names that the server gives its sums */
@@ -28,7 +28,7 @@ interface TableOptions<Answer, Row> {
 export interface FinanceTable<Row, Answer = unknown> {
   readonly list: List<Row, Answer>
   readonly columns: Columns<Row>
-  /** The server's sums over all pages, from the last answer that counted and had some. None before the first. */
+  /** The server's sums over all pages, from the last answer that told them. None before the first. */
   readonly totals: { readonly lines: readonly TotalLine[]; sums: Sums | undefined }
 }
 
@@ -56,6 +56,6 @@ export function useFinanceList<
   return { list, columns: useColumns(columns, shownAtFirst, { needsConfirm }), totals }
 }
 
-function totalOf(data: object): Sums | undefined {
-  return (data as { total?: Sums }).total
+function totalOf(data: { total?: Sums }, page: number): Sums | undefined {
+  return besideRows(data, 'total', page)
 }

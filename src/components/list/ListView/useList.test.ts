@@ -109,7 +109,7 @@ test('a further page answers the question of the rows shown, whatever came late 
   expect(list.answer?.sum).toBe(7)
 })
 
-test('rows, count and sums outlast a failed reload, unless the question was another', async () => {
+test('rows outlast a failed reload unless the question was another, count and sums do in either case', async () => {
   const list = useList({
     api: server()
       .api.mockResolvedValue(result())
@@ -121,7 +121,7 @@ test('rows, count and sums outlast a failed reload, unless the question was anot
 
   list.filter.data = { name: '湖' }
   await flushPromises()
-  expect(list).toMatchObject({ count: 0, answer: undefined, paging: { rows: [] } })
+  expect(list).toMatchObject({ count: 2, answer: { sum: 7 }, paging: { rows: [] } })
   expect(view.text()).toContain('无权限或暂无项目点击重试')
 })
 

@@ -60,9 +60,9 @@ export interface List<Shown, Answer = unknown> {
   readonly filter: ListFilter
   readonly sort: { data: SortOption | undefined; options: readonly SortOption[] }
   readonly search?: Search
-  /** Rows on all pages, for headings and badges: 0 while that is not known. */
+  /** Rows on all pages, for headings and badges. The last known number, 0 before the first. */
   readonly count: number
-  /** What came with the first page of the rows shown: sums, counters, headings. */
+  /** What came with the last first page: sums, counters, headings. It outlasts a failure, as `count` does. */
   readonly answer: Answer | undefined
   /** Asks for page 1, unless the list has not begun yet. */
   reload(): void
@@ -93,7 +93,7 @@ export function useList<
   const sort: List<Shown>['sort'] = shallowReactive({ data: undefined, options: options.sort ?? [] })
   const chosenSort = () => sort.data ?? sort.options[0]
   const search = options.search && useSearch(options.search, reload)
-  const known = shallowReactive<{ answer?: Answer; earlyCount?: number }>({})
+  const known = shallowReactive<{ answer?: Answer; count?: number }>({})
 
   function question(): object {
     const _sort = chosenSort()?.value
@@ -126,13 +126,16 @@ export function useList<
     },
     accepted({ data }, page) {
       if (page === 1) known.answer = data
-      known.earlyCount = undefined
       accepted?.(data, page)
     },
-    emptied() {
-      known.answer = undefined
-    },
   })
+  watch(
+    () => paging.total,
+    (total) => {
+      known.count = total ?? known.count
+    },
+    { flush: 'sync' },
+  )
 
   function reload(): void {
     if (paging.state !== 'idle') void paging.reload()
@@ -148,7 +151,7 @@ export function useList<
     search,
     reload,
     get count() {
-      return paging.total ?? known.earlyCount ?? 0
+      return known.count ?? 0
     },
     get answer() {
       return known.answer
@@ -156,7 +159,7 @@ export function useList<
     async askCount() {
       const { generation } = paging
       const answer = await ask({ _page: 1, _limit: 1 }, question())
-      if (answer && generation === paging.generation) known.earlyCount = answer.total
+      if (answer && generation === paging.generation) known.count = answer.total ?? known.count
     },
   }
 }

@@ -18,3 +18,16 @@ export function pagingAnswer<Row>(result: APIResult<ListReply<Row> | undefined>)
   const { list, count, noPaging } = data ?? {}
   return { rows: list ?? [], total: count ?? undefined, isWhole: Boolean(noPaging) }
 }
+
+/**
+ * A record that comes beside the rows: their sums, or the columns of a chart. Undefined when the answer says nothing of
+ * it, so that the last one stays. With the first page it may be sent empty, which says that there is nothing to sum up.
+ */
+export function besideRows<Answer extends object, Name extends keyof Answer>(
+  answer: Answer | undefined,
+  name: Name,
+  page: number,
+): NonNullable<Answer[Name]> | undefined {
+  const isSentEmpty = page === 1 && answer !== undefined && name in answer
+  return answer?.[name] ?? (isSentEmpty ? ({} as NonNullable<Answer[Name]>) : undefined)
+}

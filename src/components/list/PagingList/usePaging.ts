@@ -24,8 +24,6 @@ interface PagingOptions<Row, Question, Answer> {
   load?: (page: number, size: number, question: Question) => Promise<Answer | null | undefined>
   /** Hears only of answers that count: the place to take totals, headings and counters from. */
   accepted?: (answer: Answer, page: number) => void
-  /** Hears that the rows have gone with no new ones in their place. */
-  emptied?: () => void
 }
 
 type PagingRequest = 'reload' | 'refresh' | 'more'
@@ -67,7 +65,7 @@ type Writable<Type> = { -readonly [Key in keyof Type]: Type[Key] }
 export function usePaging<Row extends object, Question = unknown, Answer extends PagingAnswer<Row> = PagingAnswer<Row>>(
   options: PagingOptions<Row, Question, Answer & PagingAnswer<Row>> = {},
 ): Paging<Row> {
-  const { identity = 'id', question, load, accepted, emptied } = options
+  const { identity = 'id', question, load, accepted } = options
   const sizeOf = (pages: number) => pages * (options.size ?? 15)
   let shownPages = 0
   /** What the rows shown were asked by. Its text tells it from the next one, whatever happens to its parts. */
@@ -124,7 +122,6 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
       replaceByHand([])
       paging.state = 'idle'
       paging.isEnd = false
-      emptied?.()
     },
 
     setRows(rows) {
@@ -203,7 +200,6 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     shownPages = 0
     shownBy = undefined
     Object.assign(paging, { rows: [], total: undefined, isEnd: false })
-    emptied?.()
   }
 
   return paging
