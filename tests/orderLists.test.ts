@@ -6,7 +6,20 @@ import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import { atTheElevator, callServer, startOrder } from './onSite'
-import { button, decide, dialogWith, goBack, isAt, openFromMenu, openSetUp, sees, sentBy, showTab, tap } from './steps'
+import {
+  button,
+  decide,
+  dialogWith,
+  goBack,
+  holdBack,
+  isAt,
+  openFromMenu,
+  openSetUp,
+  sees,
+  sentBy,
+  showTab,
+  tap,
+} from './steps'
 
 const repair = '/weixin/videru.repair/'
 const maintain = '/weixin/videru.maintain/'
@@ -57,7 +70,8 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
 
   await failCalls(app, `${repair}assignReceive`, { code: 2, msg: '您有未结束的工单' })
   await tap(app, '接单')
-  await decide(app, '确定使用以下信息接单吗？')
+  // A colleague may have been faster.
+  await sentBy(app, `${repair}assignFind`, () => decide(app, '确定使用以下信息接单吗？'))
   await app.getByText('您有未结束的工单').waitFor()
   await tap(app, '接单')
   await decide(app, '确定使用以下信息接单吗？')
@@ -159,12 +173,28 @@ test('an order that is ended today shows in the plan, in the calendar and among 
   const id = await startOrder(app, 'maintain', idOf('elevators', 1))
   await callServer(app, `${maintain}end`, { id, gps: { lat: 30.2741, lng: 120.1302 } })
 
+  const json = { code: 1, msg: '', data: { 1: true } }
+  await app.route(`**${maintain}getPlanCalendarExceedInfo`, (route) => route.fulfill({ json }), { times: 1 })
   await tap(app, '日历模式')
   await done.waitFor()
-  // Counts that may be of another day don't outlast a failure.
+  const today = top(app).locator('[aria-current=date]')
   await failCalls(app, `${maintain}getPlanCalendarDateInfo`, { code: 0 })
-  await top(app).locator('[aria-current=date]').tap()
-  await tap(app, '点击重试')
+  await top(app).locator('.day:enabled:not([aria-current=date])').first().tap()
+  await sees(app, '点击重试')
+  expect(await done.count()).toBe(0)
+  await today.tap()
+  await done.waitFor()
+
+  // Nobody's days and counts stand under the name of somebody else, however late the answers are.
+  const redDots = top(app).locator('.mark-red')
+  await redDots.waitFor()
+  await tap(app, '维保员')
+  const letGo = await holdBack(app, `${maintain}getPlanCalendarExceedInfo`, () => pick(app, '王建国（'))
+  await sees(app, '维保员: 王建国')
+  expect(await redDots.count()).toBe(0)
+  await letGo()
+  await tap(app, '维保员: 王建国')
+  await pick(app, '清空选择')
   await done.tap()
   await sees(app, '0571-86')
   expect(await top(app).locator('.line').allInnerTexts()).toEqual([
@@ -210,15 +240,21 @@ test('a list that its opener sets up asks once, and opens the order of a colleag
 test('each tab of the unfinished orders has its own count and filter, and a rectification opens its inspection', async () => {
   const app = await openPage('/pages/user/msg/notfinish/index')
   await sees(app, '维修工单:')
-  await top(app)
-    .getByRole('tab', { name: /待整改\s*[1-9]/ })
-    .tap()
+  const badge = top(app).getByRole('tab', { name: /待整改\s*[1-9]/ })
+  await badge.tap()
   await sees(app, '分数:')
   await top(app).getByText('筛选').last().tap()
   await app.getByPlaceholder('最大分数').fill('79')
   const request = await sentBy(app, '/getWaitChangeList', () => pick(app, '确定'))
   expect(request).toMatchObject({ _type: 'waitChange', 'score-min': null, 'score-max': 79, _limit: 30 })
   expect(request).not.toHaveProperty('_sort')
+  await failCalls(app, '/weixin/videru.wxmsg/getWaitChangeList', 'cut connection')
+  await top(app).getByText('筛选').last().tap()
+  await app.getByPlaceholder('最大分数').fill('78')
+  await pick(app, '确定')
+  await sees(app, '点击重试')
+  await badge.waitFor()
+  await tap(app, '点击重试')
   await sentBy(app, '/videru.inspect/getInfo', () => card(app, '翠湖花园 1幢1单元').last().tap())
 })
 

@@ -40,7 +40,7 @@ function openReportOf({ report, status, receive, manager }: OrderRecord, staffId
   if (receive && receive.id !== staffId) {
     return { isOthers: true, question: '该电梯已报修并有他人接单，您确定要开始维修吗？' }
   }
-  if (!receive && manager && !manager.wbstaff?.some(({ id }) => id === staffId)) {
+  if (!receive && manager && !manager.wbstaff?.some((member) => member?.id === staffId)) {
     return { isOthers: true, question: '该电梯已报修并指派给他人，您确定要接单并开始维修吗？' }
   }
   return { isOthers: false, question: '该电梯已报修，您确定要接单并开始维修吗？' }

@@ -17,5 +17,5 @@ export function rectificationOf({
   const last = order.changeHistory?.at(-1)
   if (last?.status?.id === agreed.id) return undefined
   if (last?.status?.id === pending.id && !last.handle) return mode === 'work' && staffLog?.log ? handle : undefined
-  return order.lastOrder?.clientgroup?.staff?.some(({ id }) => id === staff.id) ? submit : undefined
+  return order.lastOrder?.clientgroup?.staff?.some((member) => member?.id === staff.id) ? submit : undefined
 }
