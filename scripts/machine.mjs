@@ -11,14 +11,14 @@ export function installPackages(folder = '.') {
   if (isBehind) run('npm ci', folder)
 }
 
+function findProgram(names) {
+  const folders = process.env.PATH.split(delimiter)
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync)
+}
+
 /** By preference: the shell without a window needs a third of the computing time. */
 const browsers = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
-
-function lookForChromium() {
-  const folders = process.env.PATH.split(delimiter)
-  const places = browsers.flatMap((name) => folders.map((folder) => join(folder, name)))
-  return process.env.CHROMIUM_PATH ?? places.find(existsSync)
-}
+const lookForChromium = () => process.env.CHROMIUM_PATH ?? findProgram(browsers)
 
 /** The full path of the browser that the tests drive. */
 export function findChromium() {
@@ -27,10 +27,21 @@ export function findChromium() {
   return path
 }
 
+/** The engine of every iPhone, with a screen for its window. */
+export const hasWebKit = () => Boolean(findProgram(['WebKitWebDriver']) && findProgram(['Xvfb']))
+
+const install = 'apt-get install --yes --no-install-recommends'
 /** Only where Debian's packages can be installed without a question. */
+const canInstall = () => process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
+
 export function installChromium() {
-  if (lookForChromium() || process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return
-  const install = 'apt-get install --yes --no-install-recommends'
   // Older releases have the whole browser only.
-  run(`apt-get update && (${install} chromium-headless-shell || ${install} chromium)`)
+  if (!lookForChromium() && canInstall())
+    run(`apt-get update && (${install} chromium-headless-shell || ${install} chromium)`)
+}
+
+/** One test drives it, which is skipped without it. */
+export function installWebKit() {
+  if (!hasWebKit() && canInstall()) run(`apt-get update && ${install} webkit2gtk-driver xvfb || true`)
+  if (!hasWebKit()) console.log('The back gesture of iPhones is not tested: that needs WebKitWebDriver and Xvfb.')
 }

@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { installChromium, installPackages } from './machine.mjs'
+import { installChromium, installPackages, installWebKit } from './machine.mjs'
 
 const steps = {
   Lint: 'lint',
@@ -15,6 +15,7 @@ const total = { passed: 0, failed: 0 }
 installPackages()
 installPackages('phone')
 installChromium()
+installWebKit()
 for (const [title, script] of Object.entries(steps)) {
   process.stdout.write(`${title} … `)
   const start = Date.now()

@@ -90,9 +90,9 @@ export async function signInAgain(app: Page, mobile = '13800000001'): Promise<vo
 /** The company asks its staff for their positions, at each start. */
 export const answerNotice = (app: Page) => app.getByRole('dialog').getByText('确认').tap()
 
-/** The page on top. One that slides out no longer counts. */
+/** The page on top. There is none until the one above has slid out: the back key does nothing before that. */
 export function topPage(app: Page): Locator {
-  return app.locator('.page:not(.covered):not(.page-leave-active)')
+  return app.locator('.page-stack:not(:has(> .page-leave-active)) > .page:not(.covered)')
 }
 
 /** Makes the next calls of a server path go wrong for this page. */

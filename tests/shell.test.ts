@@ -107,8 +107,9 @@ test('the back key closes the topmost popup, then the next one, then the page', 
   await waitForTitle(app, '电梯列表')
 })
 
-test('a page refuses key and arrow alike, and leaves when it has saved', async () => {
+test('a page refuses key and arrow alike, and when it has saved, it leaves alone', async () => {
   const app = await openList()
+  await app.addStyleTag({ content: '.page-leave-active { animation-duration: 2s !important }' })
   await tap(app, '添加电梯')
   await top(app).getByLabel('名称').fill('东区货梯')
   await pressBack(app)
@@ -116,6 +117,9 @@ test('a page refuses key and arrow alike, and leaves when it has saved', async (
   await app.waitForTimeout(300)
   expect(await title(app).innerText()).toBe('添加电梯')
   await tap(app, '保存')
+  await app.locator('.page-leave-active').waitFor()
+  await pressBack(app)
+  await app.touchscreen.tap(20, 20)
   await waitForTitle(app, '电梯列表')
   await expect.poll(() => top(app).getByText('东区货梯').isVisible()).toBe(true)
   await pressBack(app)

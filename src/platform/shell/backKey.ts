@@ -1,9 +1,13 @@
 import { watch } from 'vue'
 import { entryPage } from '@/config/pages'
-import { closePage, mayLeave, pages, relaunch, sliding, topPage } from './stack'
+import { closePage, closesItself, mayLeave, pages, relaunch, sliding, topPage } from './stack'
 
 /** Browsers keep some 50 entries. Deeper pages share the last one. */
 const mostEntries = 40
+/** For pages and popups that open without a tap. */
+const spareEntries = 2
+/** Milliseconds after a tap in which an entry counts as the user's own. Safari allows 10 s. */
+const tapTime = 9000
 /** Milliseconds after which a move of the history counts as overtaken by the user's own. */
 const moveTime = 500
 
@@ -22,18 +26,25 @@ export function pressBack(): void {
 
 /** False when nothing is left to close. */
 function useBackPress(): boolean {
+  // Meant for the page that slides out
+  if (closesItself.value) return true
   const taker = [...takers].pop()
   if (taker) taker()
   else if (mayLeave('backbutton')) {
     const page = topPage()
     if (!page || pages.value.length === 1 || page.route === entryPage) return false
-    closePage(page)
+    closePage(page, 'backbutton')
   }
   return true
 }
 
 // The browser tells of its back key only by moving in its history. So the history holds one entry for each page above
-// a first one that stands for the way out, each marked with its number. The pages lead, the history follows.
+// a first one that stands for the way out, and some to spare, each marked with its number. The pages lead, the history
+// follows.
+//
+// An entry that no tap has led to does harm: the back key of Safari steps over it and over one more, that of Chrome
+// over all that the app has made. So they are made soon after a tap only. A page that opens later, after a slow answer,
+// lives on the spare ones.
 
 /** The entry that the history stands at, or is on its way to. */
 let place = 0
@@ -41,14 +52,23 @@ let place = 0
 let moving: ReturnType<typeof setTimeout> | undefined
 /** The app is to be left as soon as the history has come to rest. */
 let isLeaving = false
+/** The latest tap since the back key, by the clock of `performance` */
+let lastTap = Number.NEGATIVE_INFINITY
 
 /** Opens the entry page, whatever was open before a reload. */
 export function startShell(): void {
   if (typeof history.state !== 'number') history.replaceState(0, '')
   place = history.state
   addEventListener('popstate', onPopState)
+  addEventListener('click', onTap, true)
   watch(pages, () => follow())
   relaunch({ url: `/${entryPage}` })
+}
+
+function onTap({ isTrusted }: MouseEvent): void {
+  if (!isTrusted) return
+  lastTap = performance.now()
+  follow()
 }
 
 function onPopState(event: PopStateEvent): void {
@@ -70,6 +90,7 @@ function settle(): void {
     leaveApp()
     return
   }
+  if (place < highest) lastTap = Number.NEGATIVE_INFINITY
   for (let presses = highest - place; presses > 0; presses--) {
     if (!useBackPress()) {
       leaveApp()
@@ -82,10 +103,10 @@ function settle(): void {
 /** Brings the history in line with the pages. Entries up to `highest` are there already. */
 function follow(highest = place): void {
   if (moving) return
-  const wanted = Math.min(pages.value.length, mostEntries)
+  const wanted = Math.min(pages.value.length + spareEntries, mostEntries)
   const reachable = Math.min(wanted, highest)
-  if (place === reachable) while (place < wanted) history.pushState(++place, '')
-  else move(reachable)
+  if (place !== reachable) move(reachable)
+  else if (performance.now() - lastTap < tapTime) while (place < wanted) history.pushState(++place, '')
 }
 
 function move(entry: number): void {
@@ -97,8 +118,10 @@ function move(entry: number): void {
 /** A browser goes back to what was before the app. The phone package ends it. */
 export const wayOut = {
   leave(): void {
-    if (moving) isLeaving = true
-    else history.go(-place - 1)
+    isLeaving = Boolean(moving) || place > 0
+    // Where nothing was before the app, it stays, and the next back key ends it from the first entry.
+    if (!isLeaving) history.go(-1)
+    else if (!moving) move(0)
   },
 }
 

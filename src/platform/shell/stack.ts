@@ -49,6 +49,8 @@ interface Target {
 export const pages = shallowRef<readonly StackedPage[]>([])
 /** Whether the latest change is shown as a slide. */
 export const sliding = ref(false)
+/** Set while the top page slides out and the user hasn't closed it. */
+export const closesItself = ref(false)
 
 const doubleTapTime = 300
 let lastId = 0
@@ -92,8 +94,12 @@ export function back({ delta = 1 } = {}): void {
 }
 
 /** Closes this page, wherever it stands, and no other. */
-export function closePage(page: Page): void {
-  if (pages.value.length > 1) keep(pages.value.filter((other) => other !== page))
+export function closePage(page: Page, from: BackSource = 'app'): void {
+  if (pages.value.length > 1)
+    keep(
+      pages.value.filter((other) => other !== page),
+      from,
+    )
 }
 
 /** Asks the top page, which may use the moment to close its popups. What was set up last is asked first. */
@@ -102,7 +108,8 @@ export function mayLeave(from: BackSource): boolean {
   return ![...handlers].reverse().some((handler) => handler(from) === true)
 }
 
-function keep(kept: readonly StackedPage[]): void {
+function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
+  if (!kept.includes(topPage()!)) closesItself.value = from === 'app'
   pages.value = kept
   sliding.value = true
 }
