@@ -1,13 +1,14 @@
 import { idOf } from '@server/ids'
-import { knownOrders } from '@server/orders/known'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { openOrder, startOrder } from './onSite'
 import {
   amendAnswers,
   answer,
   button,
   choose,
+  decide,
   dialog,
   goBack,
   line,
@@ -307,10 +308,13 @@ test('typing in one of a hundred lines draws only that line again', async () => 
 })
 
 test('a delivery that is started from an order goes to its elevator, and the order lists it', async () => {
-  const app = await openPage(`/pages/order/info/work?typeId=repair&orderId=${knownOrders.repair}`)
+  const app = await openPage('/pages/index/index/index')
+  const id = await startOrder(app, 'maintain', idOf('elevators', 6))
+  await openOrder(app, 'work', 'maintain', id)
+  await decide(app, '是否进行现场认证？', '取消')
   await button(top(app), '更多操作').tap()
   await app.getByText('进行流转').tap()
-  await row(top(app), '电梯：').getByText('1幢1单元').waitFor()
+  await row(top(app), '电梯：').getByText('消防梯').waitFor()
   await tap(app, '无偿')
   await tap(app, '不修正')
   await app
@@ -321,11 +325,13 @@ test('a delivery that is started from an order goes to its elevator, and the ord
   await button(top(app).locator('.cart-row').first(), '增加').tap()
   await tap(app, '确定')
   expect(await submit(app, 'delivery/add')).toMatchObject({
-    project: { str: '翠湖花园', source: 'plot' },
-    relevancy: { orderList: [{ id: knownOrders.repair, source: 'repair' }] },
+    project: { str: '文溪商务大厦', source: 'plot' },
+    relevancy: { orderList: [{ id, source: 'maintain' }] },
     date: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59$/),
   })
   await top(app).getByText('流转到').first().waitFor({ state: 'attached' })
+  // Neither the menu nor the question that was declined lies over the order.
+  await expect.poll(() => app.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
 })
 
 test('without the right to see costs, no amount of a stock-in is in the page', async () => {

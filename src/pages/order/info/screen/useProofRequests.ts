@@ -20,13 +20,19 @@ export function useProofRequests(screen: OrderScreen, isBusy: () => boolean): Pr
     openPage('pages/order/info/actions/locationProof', query, { from: page })
   }
 
+  /** The time of the position that the user won't prove. A reload of the order doesn't ask for it again. */
+  let declined: number | undefined
+
   async function tryRedirect2Proof(): Promise<void> {
     const entry = screen.data?.staffLog?.log?.at(-1)
     const config = proof.config.value
     if (!entry?.gps?.time || !config || !isProofDue(entry, config, proof.currentTime.value)) return
-    if (config.force || (await dialogs.ask('系统发现定位异常且偏移量超过预警值，是否进行现场认证？'))) {
-      gotoProof(entry.gps.time)
-    }
+    const { time } = entry.gps
+    const isWanted =
+      config.force ||
+      (time !== declined && (await dialogs.ask('系统发现定位异常且偏移量超过预警值，是否进行现场认证？')))
+    if (isWanted) gotoProof(time)
+    else declined = time
   }
 
   // The app's own question must not take the place of one that the user is answering, nor come up below another page.
