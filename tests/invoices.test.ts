@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, button, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
+import { answer, button, chooseFile, dialog, goBack, openFromMenu, row, sees, sentBy, takePhoto, tap } from './steps'
 
 const path = '/v5/weixin.accountant.ticket/'
 const press = (within: Locator, name: string) => button(within, name).first().tap()
@@ -45,9 +45,9 @@ test('an invoice is issued for a bill of parts and an application, edited and vo
   await sees(app, '3600.5 元')
   await tap(app, '提交')
   await app.getByText('请设置账单票据记录').waitFor()
-  await addLine(app, { 请填写金额: '100', 请填写税率: '13' })
+  await addLine(app, { 请填写金额: '100.0049', 请填写税率: '13.5' })
   await link(app, '选择开票')
-  await top(app).getByRole('group', { name: '本次开票金额：' }).getByRole('textbox').fill('9.95')
+  await row(top(app), '本次开票金额：').getByRole('textbox').pressSequentially('9.9549')
   await chooseFile(app, '+ 上传', '发票.pdf')
   await sees(app, '发票.pdf')
   await tap(app, '选择人员')

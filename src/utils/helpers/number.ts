@@ -4,6 +4,9 @@ export function shiftDecimal(value: number | string, places: number): number {
   return Number(`${digits}e${Number(exponent ?? 0) + places}`)
 }
 
+/** A typed number whose point came from a Chinese keyboard: "1。5" is 1.5. */
+export const withPoint = (typed: string) => typed.replace(/[。．]/g, '.')
+
 /** Halves go up. */
 export function roundDecimal(value: number | string, decimals: number): number {
   return shiftDecimal(Math.round(shiftDecimal(value, decimals)), -decimals)

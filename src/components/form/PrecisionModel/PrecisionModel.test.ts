@@ -51,7 +51,9 @@ describe('typed text becomes a number', () => {
     ['-', { length: 2 }, '-', 0],
     ['.', { length: 2, zeroIshIsNull: true }, '.', null],
     ['0', { length: 2, zeroIshIsNull: true }, '0', 0],
-    ['1.5', {}, '15', 15],
+    ['1.5', {}, '1.', 1],
+    ['12.3007', { length: 2 }, '12.30', 12.3],
+    ['1。5', { length: 1 }, '1.5', 1.5],
     ['-3', { positiveOnly: true }, '3', 3],
   ])('%s with %o', async (typed, settings, text, model) => {
     const field = mountField(settings)

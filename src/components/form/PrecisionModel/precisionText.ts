@@ -1,5 +1,5 @@
 import { nextTick, type Ref, ref, watch } from 'vue'
-import { shiftDecimal } from '@/utils/helpers/number'
+import { shiftDecimal, withPoint } from '@/utils/helpers/number'
 import type { InputEventRecord } from '../InputCustom/inputText'
 
 export interface PrecisionSettings {
@@ -17,7 +17,7 @@ const toText = (value: unknown) => String(value ?? '')
 /** The number that a text stands for and the text to show for it. Nothing when no such number begins that way. */
 function readDecimal(typed: string, { length = 0, positiveOnly, zeroIshIsNull }: PrecisionSettings = {}) {
   const places = Math.max(length, 0)
-  if ((positiveOnly && typed.includes('-')) || (places === 0 && typed.includes('.'))) return undefined
+  if (positiveOnly && typed.includes('-')) return undefined
 
   const digits = typed.trim()
   if (['', '-', '.', '-.'].includes(digits)) return { text: typed, value: zeroIshIsNull ? null : 0 }
@@ -32,8 +32,9 @@ function readDecimal(typed: string, { length = 0, positiveOnly, zeroIshIsNull }:
     return { text: digits.slice(0, whole.length + 1 + places), value: 0 }
   }
   if (digits.endsWith('.')) return { text: typed, value }
-  const isCut = decimals.length > places
-  return { text: isCut ? String(value) : value.toFixed(decimals.length), value }
+  // The point and all decimals stay where some were cut, or the next digit would join the rest: 1.5 is not 15.
+  if (places === 0 && digits.includes('.')) return { text: `${value}.`, value }
+  return { text: value.toFixed(Math.min(decimals.length, places)), value }
 }
 
 /** The text of an input that holds a number of fixed decimals. */
@@ -48,7 +49,7 @@ export function precisionText(model: Ref<Model>, settings: () => PrecisionSettin
 
   async function update(input: InputEventRecord | string | number | null | undefined): Promise<void> {
     const previous = text.value
-    const typed = toText(typeof input === 'object' ? input?.detail.value : input)
+    const typed = withPoint(toText(typeof input === 'object' ? input?.detail.value : input))
     const read = readDecimal(typed, settings())
     // Inputs write their text anew only when it changes, also back to what it was.
     text.value = typed
@@ -60,5 +61,10 @@ export function precisionText(model: Ref<Model>, settings: () => PrecisionSettin
     else text.value = Number(model.value ?? 0) === Number(read.value) ? read.text : toText(model.value)
   }
 
-  return { text, update }
+  /** When the input is left, nothing more is to follow a point. */
+  function leave(): void {
+    text.value = text.value.replace(/(\d)\.$/, '$1')
+  }
+
+  return { text, update, leave }
 }

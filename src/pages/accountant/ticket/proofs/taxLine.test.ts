@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { objectionTo, shapedAmount, storedLine, type TaxInput, typedLine, typing } from './taxLine'
+import { objectionTo, shaped, shapedAmount, storedLine, type TaxInput, typedLine, typing } from './taxLine'
 
 const inputs: Record<string, TaxInput> = { amount: 'money', rate: 'taxRate', total: 'totalMoney' }
 
-/** Empties each input and types its text key by key: "amount=100 rate=13" */
+/** Empties each input, types its text key by key, and leaves it: "amount=100 rate=13" */
 function type(steps: string) {
   const afterTyping = typing()
   let line = typedLine()
@@ -12,6 +12,7 @@ function type(steps: string) {
     const input = inputs[name]!
     line = afterTyping(line, input, '')
     for (const key of text) line = afterTyping(line, input, line[input] + key)
+    line[input] = shaped(input, line[input])
   }
   return line
 }
@@ -27,6 +28,8 @@ test.each([
   ['rate=13 amount=100 rate= amount=5', ['5', '', '13', '113']],
   ['rate=13 amount=100 amount=', ['', '13', '', '']],
   ['rate=3 amount=33.5', ['33.5', '3', '1.01', '34.51']],
+  ['amount=1.005 rate=13.5', ['1.01', '13', '0.13', '1.14']],
+  ['rate=1.5 total=101.0049', ['100', '1', '1', '101']],
 ])('%s', (steps, expected) => {
   const { money, taxRate, taxMoney, totalMoney } = type(steps)
   expect([money, taxRate, taxMoney, totalMoney]).toEqual(expected)
@@ -35,7 +38,7 @@ test.each([
 test.each([
   ['1.234', '1.23'],
   ['1.236', '1.24'],
-  ['1.005', '1'],
+  ['1.005', '1.01'],
   ['1.50', '1.5'],
   ['1.0', '1.0'],
   ['12.', '12.'],

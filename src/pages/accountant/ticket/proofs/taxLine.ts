@@ -1,6 +1,7 @@
 // A tax line while it is typed: texts in yuan. What is typed into one input changes the others.
 import type { TicketSubjectLine } from '@/api/accountant/ticketRecords'
 import { divide, multiply, sum, toFen, toYuan } from '@/utils/amounts'
+import { withPoint } from '@/utils/helpers/number'
 
 export type TaxInput = 'money' | 'taxRate' | 'totalMoney'
 export type TypedLine = Pick<TicketSubjectLine, 'type'> & Record<TaxInput | 'taxMoney', string>
@@ -19,33 +20,41 @@ export function typedLine(line?: TicketSubjectLine): TypedLine {
 export function storedLine({ type, money, taxRate, taxMoney, totalMoney }: TypedLine): TicketSubjectLine {
   return {
     type,
-    money: toFen(money),
-    taxRate: Number(taxRate),
+    money: toFen(shapedAmount(money)),
+    taxRate: Number(shapedRate(taxRate)),
     taxMoney: toFen(taxMoney),
-    totalMoney: toFen(totalMoney),
+    totalMoney: toFen(shapedAmount(totalMoney)),
   }
 }
 
-/** What stays of a typed amount: the number that it begins with, rounded from the second decimal on. */
+/**
+ * What counts of a typed amount: the number that it begins with, rounded from the second decimal on. An input shows it
+ * when it is left, not sooner: the next key would join a number that was cut under the user's fingers.
+ */
 export function shapedAmount(typed: string): string {
-  const [number = '', decimals = ''] = /^-?\d*(?:\.(\d*))?/.exec(typed.trim()) ?? []
-  return decimals.length > 1 ? String(Math.round(Number(number) * 100) / 100) : number
+  const [number = '', decimals = ''] = /^-?\d*(?:\.(\d*))?/.exec(withPoint(typed).trim()) ?? []
+  return decimals.length > 1 ? String(toYuan(toFen(number))) : number
 }
 
 /** Whole percents */
 const shapedRate = (typed: string) => /^\d*/.exec(typed.trim())?.[0] ?? ''
 
+/** For an input that is left */
+export const shaped = (input: TaxInput, typed: string) => (input === 'taxRate' ? shapedRate : shapedAmount)(typed)
+
 /** A computed 0 leaves its input empty. */
 const computed = (amount: number) => String(amount || '')
 
 function fromAmount(line: TypedLine): TypedLine {
-  const tax = multiply(line.money, divide(line.taxRate, 100))
-  return { ...line, taxMoney: computed(tax), totalMoney: computed(sum([line.money, tax])) }
+  const amount = shapedAmount(line.money)
+  const tax = multiply(amount, divide(shapedRate(line.taxRate), 100))
+  return { ...line, taxMoney: computed(tax), totalMoney: computed(sum([amount, tax])) }
 }
 
 function fromTotal(line: TypedLine): TypedLine {
-  const amount = divide(line.totalMoney, sum([1, divide(line.taxRate, 100)]))
-  return { ...line, money: computed(amount), taxMoney: computed(sum([line.totalMoney, -amount])) }
+  const total = shapedAmount(line.totalMoney)
+  const amount = divide(total, sum([1, divide(shapedRate(line.taxRate), 100)]))
+  return { ...line, money: computed(amount), taxMoney: computed(sum([total, -amount])) }
 }
 
 /**
@@ -61,18 +70,18 @@ export function typing() {
   return (before: TypedLine, input: TaxInput, typed: string): TypedLine => {
     if (input !== 'taxRate') {
       begunRate = ''
-      const line = { ...before, [input]: shapedAmount(typed) }
-      if (line.taxRate === '') return line
+      const line = { ...before, [input]: typed }
+      if (shapedRate(line.taxRate) === '') return line
       return input === 'money' ? fromAmount(line) : fromTotal(line)
     }
 
-    const line = { ...before, taxRate: shapedRate(typed) }
-    const isFurtherDigit = begunRate !== '' && line.taxRate.startsWith(begunRate)
-    if (!isFurtherDigit) keepsTotal = Boolean(Number(line.totalMoney))
-    begunRate = line.taxRate
-    if (line.taxRate === '') return line
+    const line = { ...before, taxRate: typed }
+    const isFurtherDigit = begunRate !== '' && typed.startsWith(begunRate)
+    if (!isFurtherDigit) keepsTotal = Boolean(Number(shapedAmount(line.totalMoney)))
+    begunRate = typed
+    if (shapedRate(typed) === '') return line
     if (keepsTotal) return fromTotal(line)
-    return Number(line.money) ? fromAmount(line) : line
+    return Number(shapedAmount(line.money)) ? fromAmount(line) : line
   }
 }
 
@@ -80,7 +89,7 @@ const isNumber = (text: string) => /\d/.test(text)
 
 export function objectionTo({ type, money, taxRate, totalMoney }: TypedLine): string | undefined {
   if (!type?.id) return '请选择票据科目'
-  if (!isNumber(money)) return '请填写金额'
-  if (!isNumber(taxRate)) return '请填写税率'
-  return isNumber(totalMoney) ? undefined : '请填写价税合计'
+  if (!isNumber(shapedAmount(money))) return '请填写金额'
+  if (!shapedRate(taxRate)) return '请填写税率'
+  return isNumber(shapedAmount(totalMoney)) ? undefined : '请填写价税合计'
 }
