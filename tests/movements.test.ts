@@ -206,7 +206,7 @@ test('a stock-out is imported from a quotation, and voiding it gives the goods b
   expect(await button(top(app), /作废|确认接收|编辑/).count()).toBe(0)
 })
 
-test('"提交" waits for the last change in the picker', async () => {
+test('the last change in the picker comes before "提交", and before any other change of the lines', async () => {
   const app = await openPage('/pages/storage/outstore/form?dedicated=1')
   await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
   await choose(app, '去向：', '选择去向', '[场地库房] 总库')
@@ -228,6 +228,10 @@ test('"提交" waits for the last change in the picker', async () => {
     await route.continue()
   })
   await pickOneMore()
+  await sees(app, '当前出库：1')
+  const { x, y, width, height } = (await button(top(app).locator('.line-card'), '增加').first().boundingBox())!
+  for (const _ of ['1', '2']) await app.touchscreen.tap(x + width / 2, y + height / 2)
+  await sees(app, '当前出库：1')
   await tap(app, '提交')
   expect(await dialog(app, '确定要出库吗？').count()).toBe(0)
   release()

@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 
 /** Answers false where the reply could not be taken. `isLatest` tells, after any waiting, whether it still counts. */
 type Take<Reply> = (reply: Reply, isLatest: () => boolean) => boolean | Promise<boolean>
@@ -11,13 +11,20 @@ export function usePickerReplies() {
   let waiting: (() => void) | undefined
   let running: Promise<boolean> | undefined
   let goodsListLatestRequestId = 0
+  const isWaiting = ref(false)
 
   async function run<Reply>(take: Take<Reply>, reply: Reply): Promise<void> {
     const own = ++goodsListLatestRequestId
     const isLatest = () => own === goodsListLatestRequestId
     running = Promise.resolve(take(reply, isLatest))
-    await running
-    if (isLatest()) running = undefined
+    try {
+      await running
+    } finally {
+      if (isLatest()) {
+        running = undefined
+        isWaiting.value = Boolean(waiting)
+      }
+    }
   }
 
   function runWaiting(): void {
@@ -32,17 +39,24 @@ export function usePickerReplies() {
     waiting = undefined
     running = undefined
     goodsListLatestRequestId += 1
+    isWaiting.value = false
   }
   onScopeDispose(drop)
 
   return {
     drop,
 
+    /** The lines are about to be replaced: what is entered now would be lost. */
+    get isWaiting() {
+      return isWaiting.value
+    },
+
     /** Makes the listener for the replies of a picker. */
     hear:
       <Reply>(take: Take<Reply>) =>
       (reply: Reply): void => {
         clearTimeout(timer)
+        isWaiting.value = true
         waiting = () => void run(take, reply)
         timer = setTimeout(runWaiting, burstMilliseconds)
       },
