@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, button, choose, dialog, goBack, openAbove, openFromMenu, sees, sentBy, tap } from './steps'
+import { answer, button, choose, dialog, goBack, openAbove, openFromMenu, row, sees, sentBy, tap } from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
 const runningPlan = `/pages/storage/checkStore/form?id=${idOf('checkStores', 3)}` as const
@@ -158,6 +158,29 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await button(lines(other).first(), '一致').tap()
   await answer(other, '当前盘库计划已作废，即将跳转到当次盘库详情')
   await sees(other, '盘库人员：王建国,孙丽')
+})
+
+test('of the lines that are still to be marked none is skipped while they are marked', async () => {
+  const app = await openPage(runningPlan)
+  await lines(app).first().waitFor()
+  const [marked = 0, all = 0] = (await top(app).locator('.run-progress b').innerText()).split('/').map(Number)
+  await tap(app, '筛选')
+  const filter = app.getByRole('dialog')
+  await row(filter, '是否标记').getByRole('radio', { name: '否' }).tap()
+  await sentBy(app, path('checkstore/getInfo'), () => button(filter, '确定').tap())
+  for (const place of [0, 1, 2, 3, 4]) await button(lines(app).nth(place), '一致').tap()
+  await sees(app, `${marked + 5}/${all}`)
+
+  const seen = new Set<string>()
+  const end = top(app).getByText('没有更多了')
+  while (!(await end.isVisible())) {
+    for (const text of await lines(app).locator('.goods').allInnerTexts()) seen.add(text)
+    await top(app)
+      .locator('.paging-list')
+      .evaluate((list) => list.scrollBy(0, list.clientHeight / 2))
+    await app.waitForTimeout(50)
+  }
+  expect(seen.size).toBe(all - marked)
 })
 
 test('thirty marks that arrive and answer out of order leave 2,000 lines right and in their place', async () => {

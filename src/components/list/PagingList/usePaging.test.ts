@@ -211,6 +211,24 @@ test('changes and removes rows in place, and misses none after a removal', async
   expect(idsOf(paging.rows)).toEqual([0, 2, 3, 4, 5, 6, 7])
 })
 
+test('misses no row when others have left the answer, which stay in their place', async () => {
+  let all = rows(0, 9)
+  const load = vi.fn(async (page: number, size: number) => ({
+    rows: all.slice((page - 1) * size, page * size),
+    total: all.length,
+  }))
+  const paging = usePaging({ size: 3, load })
+  await paging.reload()
+  const [first] = paging.rows
+  for (const left of [[0, 1, 2], [4], []]) {
+    all = all.filter(({ id }) => !left.includes(id))
+    await paging.loadMore()
+  }
+  expect(idsOf(paging.rows)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8])
+  expect(paging.rows[0]).toBe(first)
+  expect(paging).toMatchObject({ state: 'done', isEnd: true })
+})
+
 test.each(['clear', 'setRows'] as const)('%s makes a running request void', async (operation) => {
   const { calls, load, called } = slowServer()
   const paging = usePaging<Row>({ load })

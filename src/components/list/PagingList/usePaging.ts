@@ -165,6 +165,8 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
         fail(kind, hadFailed, asked)
         return false
       }
+      // Rows have left the answer, by what the user or a colleague did, and later ones have moved up into their place.
+      if (page > 1 && Number(answer.total) < Number(paging.total)) return request(kind, 1, sizeOf(page))
       shownBy = asked
       accept(kind, answer, page, limit)
       return true
@@ -178,12 +180,19 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     return { question: next, text: question && JSON.stringify([next]) }
   }
 
+  /** Nothing moves under the user's eyes: the rows shown stay, and those that are not among them follow. */
+  function rowsAfter(kind: PagingRequest, page: number, rows: readonly Row[]): readonly Row[] {
+    if (page > 1) return [...paging.rows, ...rows]
+    const shown = new Set(paging.rows.map(identityOf))
+    if (kind !== 'more' || shown.has(undefined)) return rows
+    return [...paging.rows, ...rows.filter((row) => !shown.has(identityOf(row)))]
+  }
+
   function accept(kind: PagingRequest, answer: Answer, page: number, limit: number): void {
     const { rows, total, isWhole } = answer
-    const newRows = rows.map(freezePlain)
     shownPages = page === 1 ? limit / sizeOf(1) : page
     if (page === 1) hasMovedUp = false
-    paging.rows = page === 1 ? newRows : [...paging.rows, ...newRows]
+    paging.rows = rowsAfter(kind, page, rows.map(freezePlain))
     paging.total = total
     const isLast = total === undefined ? rows.length < limit : rows.length === 0 || sizeOf(shownPages) >= total
     paging.isEnd = isWhole || isLast
