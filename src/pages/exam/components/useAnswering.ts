@@ -19,6 +19,9 @@ interface AnsweringDefinition<Request, Log, Verdict> {
   onFinish(verdict: NoInfer<Verdict>): unknown
 }
 
+/** The second tap of two falls on the next question, which nobody has read by then. */
+const strayMilliseconds = 1000
+
 /** The questions of a paper or a daily set, whose answers are sent one by one. */
 export function useAnswering<Request, Log extends AnswerLog, Verdict extends { isFinish?: boolean }>(
   definition: AnsweringDefinition<Request, Log, Verdict>,
@@ -40,15 +43,19 @@ export function useAnswering<Request, Log extends AnswerLog, Verdict extends { i
     },
   })
 
+  let movedOnAt = -strayMilliseconds
+
   function choose(option: number): void {
     const view = set.current.data
-    if (view) views[set.position] = chooseOption(view, option)
+    if (!view) return
+    views[set.position] = chooseOption(view, option)
+    movedOnAt = -strayMilliseconds
   }
 
   const submit = useAction(async () => {
     const { position } = set
     const view = views[position]
-    if (!view) return
+    if (!view || performance.now() - movedOnAt < strayMilliseconds) return
     const result = await definition.submit({ id: view.id, answer: view.answer })
     if (!succeeded(result)) return
 
@@ -59,6 +66,7 @@ export function useAnswering<Request, Log extends AnswerLog, Verdict extends { i
       isSubmit: true,
     }
     set.position = Math.min(position + 1, views.length - 1)
+    movedOnAt = performance.now()
     if (verdict?.isFinish) await definition.onFinish(verdict)
   })
 
