@@ -45,8 +45,11 @@ test('a sign in range shows though the reload fails, is changed, and the page fo
 
   const date = topPage(app).locator('.head button')
   const before = await date.innerText()
+  // The new day's place takes its time.
+  await app.evaluate('void (navigator.geolocation.getCurrentPosition = () => {})')
   await sentBy(app, `${signPath}prepare`, () => app.clock.fastForward('17:00:00'))
   expect(await date.innerText()).not.toBe(before)
+  await sees(app, '位置失效')
 })
 
 test('out of range the sign asks for a proof, and goes by the map and the form', async () => {

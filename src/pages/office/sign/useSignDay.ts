@@ -74,9 +74,15 @@ export function useSignDay() {
       .at(-1) === page
   const isLive = () => liveDate !== undefined && isNewest()
 
+  /** The place of another day never counts, however long the phone looks for the new one. */
+  function forgetOldPosition(today: number): void {
+    if (locationInfo.data && startOfDay(locationInfo.data.updateTime) !== today) locationInfo.data = undefined
+  }
+
   function updateSignData(): void {
-    if (!isLive()) return
     const now = dayjs().unix()
+    forgetOldPosition(startOfDay(now))
+    if (!isLive()) return
     signData.cursor = computeSignCursor(now, signData.timeline)
     updateSignSlots(signData.timeline, signData.cursor, now)
 
