@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ContractRecord } from '@/api/accountant/contract'
 import { ContractTypes } from '@/utils/enums/accountant/contract'
-import { type ContractDraft, draftOf, newContract, requestOf, setProject, setType } from './draft'
+import { type ContractDraft, draftOf, newContract, requestOf, setCustomer, setProject, setType } from './draft'
 
 const { sale, videru, repair } = ContractTypes
 const [project, client] = [
@@ -56,6 +56,16 @@ test.each<[string, (draft: ContractDraft) => void, boolean]>([
   const draft: ContractDraft = { ...newContract, type: sale, project, partyA: [{ id: 'a' }] }
   change(draft)
   expect(Boolean(draft.partyA)).toBe(stays)
+})
+
+test.each([
+  [{ id: 'c', str: '万和' }, true],
+  [{ id: 'd', str: '远望' }, false],
+  [null, false],
+])('the 乙方 after the counterparty %o', (customer, stays) => {
+  const draft: ContractDraft = { ...newContract, customer: client, partyB: [{ id: 'b' }] }
+  setCustomer(draft, customer)
+  expect([draft.customer, Boolean(draft.partyB)]).toEqual([customer, stays])
 })
 
 test('does not send the first digits of a mistyped amount', () => {

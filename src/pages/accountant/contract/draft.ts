@@ -72,6 +72,12 @@ export function setProject(draft: ContractDraft, project: PickedProject | null, 
   draft.project = project
 }
 
+/** The 乙方 of a payable contract are people of the counterparty. */
+export function setCustomer(draft: ContractDraft, customer?: Reference | null): void {
+  if (customer?.id !== draft.customer?.id) draft.partyB = undefined
+  draft.customer = customer
+}
+
 export function setType(draft: ContractDraft, type: TypeReference | null, direction?: Direction): void {
   if (type?.id !== draft.type?.id) {
     setProject(draft, null, direction)

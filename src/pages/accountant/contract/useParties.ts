@@ -10,7 +10,7 @@ import type { AnyField, Field } from '@/components/form/FormItems/fields'
 import { nameQuestion, submitButton, textField } from '@/features/contracts/formFields'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import type { ContractDraft } from './draft'
+import { type ContractDraft, setCustomer } from './draft'
 
 type PickList = InstanceType<typeof ExtendableList>
 
@@ -50,7 +50,7 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
           write: (customer) => family.customerAdd(customer, 'silentSuccess'),
         }),
     })
-    if (status.confirm) draft().customer = state
+    if (status.confirm) setCustomer(draft(), state)
   }
 
   function addContact(write: (contact: NewContact) => Promise<APIResult<unknown>>) {
