@@ -107,6 +107,19 @@ test('a spoken question goes up as an mp3 and is answered aloud; sliding up canc
   expect(questions).toEqual([expect.stringMatching(/sichuanese.*name="voice"; filename="recording.mp3"/s)])
   await expect.poll(lastHeard(app)).toMatch(/^Pello查询到最近30天涉及\d+个未签字的工单/)
 
+  const letAnswer = await holdBack(app, talk, async () => {
+    const asked = await holdButton(app)
+    await asked.speak()
+    await asked.lift()
+  })
+  const next = await holdButton(app)
+  await next.speak()
+  await letAnswer()
+  await expect.poll(() => app.getByText('个未签字的工单').count()).toBe(2)
+  expect(await lastHeard(app)()).toBe('stop')
+  await next.slideUp()
+  await next.lift()
+
   await app.evaluate('window.isRefused = true')
   for (const _ of ['first', 'second']) {
     const refused = await holdButton(app)

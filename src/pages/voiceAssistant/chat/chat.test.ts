@@ -5,11 +5,13 @@ import { historyOf } from './history'
 import { forget, recall, recallConversation, remember } from './memory'
 import { useHoldGesture } from './useHoldGesture'
 
-const answerTo = (text: string) => generateMessageFromRemote({ type: 'notice', historyFormat: { text } })
+const question = generateMessage({ messageType: 'question' })
+const answerTo = (text: string) => generateMessageFromRemote({ type: 'notice', historyFormat: { text } }, question)
 
-test('the history is the last ten messages without hints and recordings, and each question once', () => {
+test('the history is the last ten messages without hints, news and recordings, and each question once', () => {
   const spoken = generateMessage({ messageType: 'question', files: [{ name: 'voice', uri: 'blob:1' }] })
-  const list = [...[...'abababababc'].map(answerTo), spoken, generateMessage({ messageType: 'hint' })]
+  const news = generateMessageFromRemote({ type: 'notice', historyFormat: { text: 'news' } })
+  const list = [...[...'abababababc'].map(answerTo), spoken, generateMessage({ messageType: 'hint' }), news]
   const { historyMessages, historyQuestions } = historyOf(list, [{ text: 'a' }, { text: 'old' }])
   expect(historyMessages.map(({ messageType }) => messageType)).toEqual([...Array(9).fill('answer'), 'question'])
   expect(JSON.stringify(historyMessages)).not.toMatch(/blob:|messenger-item/)

@@ -7,9 +7,13 @@ export const maximumHistoryQuestions = 10
 
 export type StoredMessage = Omit<VoiceAssistantMessage, 'id' | 'relevant' | 'isHistoryItem' | 'files'>
 
+/** The greeting brings news at each opening: stored, they would soon leave no room for what was asked. */
+const isConversation = ({ messageType, relevant, isHistoryItem }: VoiceAssistantMessage) =>
+  messageType === 'question' || (messageType === 'answer' && (isHistoryItem || relevant !== null))
+
 /** The last messages, and the questions worth offering again after those that are `known`. */
 export function historyOf(list: readonly VoiceAssistantMessage[], known: readonly Question[] = []) {
-  const said = list.filter(({ messageType }) => messageType !== 'hint')
+  const said = list.filter(isConversation)
   const latest = said
     .flatMap(({ historyFormat }) => historyFormat ?? [])
     .reverse()

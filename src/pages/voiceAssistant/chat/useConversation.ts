@@ -25,7 +25,12 @@ export interface Messenger {
 type Relevant = Parameters<MessageActions['sendTalk']>[2]
 
 /** The messages of one visit: greets, asks the server, has answers spoken, and keeps the history. */
-export function useConversation(preferences: Preferences, messenger: () => Messenger | null) {
+export function useConversation(
+  preferences: Preferences,
+  messenger: () => Messenger | null,
+  /** While the user speaks, answers are shown only. */
+  isListening: () => boolean,
+) {
   const page = usePage()
   const staff = useStaffStore().info?.id
   const list = shallowRef<readonly VoiceAssistantMessage[]>(
@@ -51,7 +56,7 @@ export function useConversation(preferences: Preferences, messenger: () => Messe
     list.value = [...list.value, message].slice(-maximumListMessages)
     stopMedia()
     await nextTick()
-    if (page.isClosed) return
+    if (page.isClosed || isListening()) return
     const operations = messenger()?.operationsOf(message.id)
     operations?.realtimeAction?.()
     operations?.speak?.()
@@ -133,7 +138,7 @@ export function useConversation(preferences: Preferences, messenger: () => Messe
   void greet()
   onPageUnload(() => stopMedia())
 
-  return { list, sendTalk, sendTyped, perform }
+  return { list, sendTalk, sendTyped, stopMedia, perform }
 }
 
 function canBeFollowedUp({ messageType, answerType, isHistoryItem }: VoiceAssistantMessage): boolean {

@@ -8,7 +8,6 @@ import { onPageUnload, usePage } from '@/platform/shell'
 import { hideLoading, showLoading } from '@/utils/helpers/common'
 import type { MessageActions } from '../messages/MessageBase'
 import type { Preferences } from './memory'
-import { stopReading } from './reading'
 import { type Fingers, useHoldGesture } from './useHoldGesture'
 
 /** In milliseconds */
@@ -24,7 +23,7 @@ interface Recorder {
 export function useSpokenQuestion(
   preferences: Preferences,
   recorder: () => Recorder | null,
-  sendTalk: MessageActions['sendTalk'],
+  { sendTalk, stopMedia }: Pick<MessageActions, 'sendTalk' | 'stopMedia'>,
 ) {
   const page = usePage()
   const dialogs = usePageDialogs()
@@ -41,7 +40,7 @@ export function useSpokenQuestion(
   function begin(fingers: Fingers, offset: number): void {
     if (!gesture.begin(fingers, offset)) return
     canceled = false
-    stopReading()
+    stopMedia()
     recorder()?.start(recordOptions)
   }
 
