@@ -53,12 +53,18 @@ test('with the price right totals follow the quantity, the amount chooses the fl
   await sees(page, '报价总额：6860.07 元')
 })
 
-test('without the price right no guide price is in the page, and a quantity leaves the totals', async () => {
+test('without the price right no guide price is in the page, and a quantity leaves only typed totals', async () => {
   const page = await openFromMenu('物料管理', '13800000002')
   await addToCart(page, '曳引轮')
   await tap(page, '确定')
   await dialogWith(page, '选择一个操作').getByText('发起报价').tap()
   await button(dialogWith(page, '选择一个操作'), '确认').tap()
+  const total = async () => Number(await input(page, '物料总报价').inputValue())
+  await input(page, '物料总报价').waitFor()
+  const ofOne = await total()
+  await input(page, '报价数量').press('End')
+  await input(page, '报价数量').pressSequentially('0')
+  await expect.poll(total).toBe(ofOne * 10)
   await input(page, '物料总报价').fill('900')
   await input(page, '安装总报价').fill('0')
   await input(page, '报价数量').fill('3')

@@ -1,16 +1,20 @@
 import { expect, test } from 'vitest'
 import { goodsCodeStatistics, repriced } from './prices'
 
-const typed = { totalSellPrice: 10, totalInstallPrice: 1 }
+const guides = { sellGuidePrice: 1250, installGuidePrice: 300 }
+const both = ['totalSellPrice', 'totalInstallPrice'] as const
 
 test.each([
-  [{ sellGuidePrice: 1250, installGuidePrice: 300 }, 2.5, true, [31.25, 7.5]],
-  [{ sellGuidePrice: 201, installGuidePrice: 0 }, 0.5, true, [1.01, 0]],
-  [{ sellGuidePrice: 1250, installGuidePrice: 300 }, 0, true, [0, 0]],
-  [{ sellGuidePrice: 1250 }, 3, true, [10, 1]],
-  [{ sellGuidePrice: 1250, installGuidePrice: 300 }, 3, undefined, [10, 1]],
-])('guide prices %j for %d, with the right %s', (guides, number, right, expected) => {
-  const line = repriced({ goodsCode: { id: 'goods', ...guides }, number, ...typed }, right)
+  [guides, 2.5, true, both, [31.25, 7.5]],
+  [{ sellGuidePrice: 201, installGuidePrice: 0 }, 0.5, true, both, [1.01, 0]],
+  [guides, 0, true, both, [0, 0]],
+  [{ sellGuidePrice: 1250 }, 3, true, both, [10, 1]],
+  [guides, 3, false, both, [10, 1]],
+  [guides, 3, undefined, [both[1]], [37.5, 1]],
+  [guides, 3, false, [], [37.5, 9]],
+])('guide prices %j for %d, with the right %s, after typing %j', (goods, number, right, typed, expected) => {
+  const before = { goodsCode: { id: 'goods', ...goods }, totalSellPrice: 10, totalInstallPrice: 1, typed }
+  const line = repriced({ ...before, number }, right)
   expect([line.totalSellPrice, line.totalInstallPrice]).toEqual(expected)
 })
 

@@ -4,7 +4,8 @@ import type { QuotationDraftLine, QuotationLine } from '@/api/storage/offersheet
 import { multiply, parseStorageNumber, sum, toYuan } from '@/utils/amounts'
 import { notEmptyInput } from '@/utils/helpers/common'
 
-type Totals = Pick<QuotationDraftLine, 'totalSellPrice' | 'totalInstallPrice'>
+export const totalNames = ['totalSellPrice', 'totalInstallPrice'] as const
+type Totals = Pick<QuotationDraftLine, (typeof totalNames)[number]>
 type GuidePrices = Pick<GoodsCodeRow, 'sellGuidePrice' | 'installGuidePrice'>
 
 /** A missing guide price counts as 0. */
@@ -15,11 +16,24 @@ export function guideTotals({ sellGuidePrice, installGuidePrice }: GuidePrices, 
   }
 }
 
-/** After a change of its quantity a line goes back to the guide prices, if it has both and the user may see them. */
-export function repriced<Line extends QuotationDraftLine>(line: Line, maySeePrices?: boolean): Line {
-  const { goodsCode, number } = line
+/** A line while its form is open */
+export interface FormLine extends QuotationDraftLine {
+  /** The totals that are somebody's word, here or in the quotation that is sent again. They are never sent. */
+  typed?: readonly (keyof Totals)[]
+}
+
+export const withoutTyped = <Line extends FormLine>({ typed, ...line }: Line) => line
+
+/**
+ * After a change of its quantity a line goes back to the guide prices, if it has both and the user may see them. To
+ * anybody else what was typed is dear, and only the other totals follow the quantity.
+ */
+export function repriced<Line extends FormLine>(line: Line, maySeePrices?: boolean): Line {
+  const { goodsCode, number, typed = [] } = line
+  const guide = guideTotals(goodsCode, number)
+  if (!maySeePrices) return { ...line, ...guide, ...Object.fromEntries(typed.map((name) => [name, line[name]])) }
   const hasGuides = notEmptyInput(goodsCode.sellGuidePrice) && notEmptyInput(goodsCode.installGuidePrice)
-  return maySeePrices && hasGuides ? { ...line, ...guideTotals(goodsCode, number) } : line
+  return hasGuides ? { ...line, ...guide, typed: [] } : line
 }
 
 /** A line of the server in units and yuan */

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { dataOf, type Reference } from '@/api/createAPI'
 import type { GoodsCodeRow } from '@/api/storage/common'
-import { init, offersheet, type QuotationDraftLine, type QuotationHead } from '@/api/storage/offersheet'
+import { init, offersheet, type QuotationHead } from '@/api/storage/offersheet'
 import { question, untilAnswered } from '@/api/untilAnswered'
 import { toReference } from '@/components/dialog/pickLists'
 import { askBeforeRemoving } from '@/features/goods/cart/useCart'
@@ -10,12 +10,13 @@ import { lineGoods, useFormLines } from '@/features/goods/formLines'
 import { usePriceRights } from '@/features/goods/priceRights'
 import { useSheetFlows } from '@/features/sheets/form/useSheetFlows'
 import { usePage } from '@/platform/shell'
-import { guideTotals, repriced } from './prices'
+import { type FormLine, guideTotals, repriced, totalNames, withoutTyped } from './prices'
 import type { QuotedItem, Resubmission } from './resubmission'
 
-function lineOf(goodsCode: GoodsCodeRow, item: Omit<QuotedItem, 'goodsCodeId'>): QuotationDraftLine {
+function lineOf(goodsCode: GoodsCodeRow, item: Omit<QuotedItem, 'goodsCodeId'>): FormLine {
   const guide = guideTotals(goodsCode, item.number)
   return {
+    typed: totalNames.filter((name) => item[name] !== undefined),
     goodsCode,
     name: item.name ?? goodsCode.name,
     number: item.number,
@@ -43,7 +44,7 @@ export function useQuotationForm(waitsForLines: boolean) {
   const rights = usePriceRights('allowViewOutPrice')
   const head = shallowReactive(emptyHead(null))
   const flows = useSheetFlows()
-  const lines = useFormLines<QuotationDraftLine>({
+  const lines = useFormLines<FormLine>({
     goodsOf: (goods) => ({
       ...lineGoods(goods),
       sellGuidePrice: goods.sellGuidePrice,
@@ -62,7 +63,7 @@ export function useQuotationForm(waitsForLines: boolean) {
   })
 
   // The company's rules may depend on the amount.
-  const reloadRules = () => flows.follow(question(offersheet.config, { goodsCodeList: lines.list }))
+  const reloadRules = () => flows.follow(question(offersheet.config, { goodsCodeList: lines.list.map(withoutTyped) }))
   let pause: ReturnType<typeof setTimeout> | undefined
   watch(
     () => lines.list,
