@@ -160,27 +160,34 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await sees(other, '盘库人员：王建国,孙丽')
 })
 
-test('of the lines that are still to be marked none is skipped while they are marked', async () => {
+test('marked lines that leave the filter take no line of the next page with them', async () => {
   const app = await openPage(runningPlan)
   await lines(app).first().waitFor()
-  const [marked = 0, all = 0] = (await top(app).locator('.run-progress b').innerText()).split('/').map(Number)
+  let following = ''
+  await app.route(
+    `**${path('checkstore/getInfo')}`,
+    async (route) => {
+      const postData = JSON.stringify({ ...route.request().postDataJSON(), _page: 2 })
+      following = (await (await route.fetch({ postData })).json()).data.list[0].goodsCode.code
+      await route.continue()
+    },
+    { times: 1 },
+  )
   await tap(app, '筛选')
-  const filter = app.getByRole('dialog')
-  await row(filter, '是否标记').getByRole('radio', { name: '否' }).tap()
-  await sentBy(app, path('checkstore/getInfo'), () => button(filter, '确定').tap())
-  for (const place of [0, 1, 2, 3, 4]) await button(lines(app).nth(place), '一致').tap()
-  await sees(app, `${marked + 5}/${all}`)
-
-  const seen = new Set<string>()
-  const end = top(app).getByText('没有更多了')
-  while (!(await end.isVisible())) {
-    for (const text of await lines(app).locator('.goods').allInnerTexts()) seen.add(text)
-    await top(app)
-      .locator('.paging-list')
-      .evaluate((list) => list.scrollBy(0, list.clientHeight / 2))
-    await app.waitForTimeout(50)
-  }
-  expect(seen.size).toBe(all - marked)
+  await row(app.getByRole('dialog'), '是否标记').getByRole('radio', { name: '否' }).tap()
+  await button(app.getByRole('dialog'), '确定').tap()
+  await expect.poll(() => following).not.toBe('')
+  await lines(app).getByText('WL1002').waitFor()
+  for (const place of [0, 1, 2]) await button(lines(app).nth(place), '一致').tap()
+  await pressed(lines(app).nth(2), '一致')
+  await expect
+    .poll(async () => {
+      await top(app)
+        .locator('.paging-list')
+        .evaluate((list) => list.scrollBy(0, 300))
+      return lines(app).getByText(following).count()
+    })
+    .toBe(1)
 })
 
 test('thirty marks that arrive and answer out of order leave 2,000 lines right and in their place', async () => {
