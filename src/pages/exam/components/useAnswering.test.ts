@@ -17,7 +17,7 @@ test('a double tap answers one question, and the next one waits for a choice or 
   const options = [{ name: '开' }, { name: '关' }]
   const list = ['1', '2', '3', '4'].map((id) => ({ id, question: { id, options } }))
   const { set, choose, submit } = useAnswering({
-    load: answering<undefined, AnswerLog>(() => ({ questions: { list } })),
+    load: answering<undefined, AnswerLog>(() => ({ id: 'log', questions: { list } })),
     request: undefined,
     view: entryView,
     onLoaded() {},
