@@ -67,7 +67,9 @@ test('an invoice is issued for a bill of parts and an application, edited and vo
     signImage: {},
     remindStaff: [{ str: expect.any(String) }, { str: '李明' }],
   })
-  expect(await sentBy(app, `${path}add`, () => tap(app, '提交'))).toEqual(refused)
+  await tap(app, '提交')
+  const again = await sentBy(app, `${path}add`, () => answer(app, '上次提交可能已经成功', '仍要提交'))
+  expect(again).toEqual(refused)
 
   await tap(app, '113')
   await sees(app, '开票累计金额：113 元')
