@@ -37,6 +37,30 @@ test('a password opens the app for this and later runs, until the user signs out
   await waitForSignIn(app)
 })
 
+test('after a start in a dead spot the app opens by itself, but not over a user who signs in', async () => {
+  const app = await openApp()
+  await signIn(app)
+  await waitForHome(app)
+  const path = '/weixin/login/login'
+  const restart = async (times: number) => {
+    await failCalls(app, path, 'cut connection', times)
+    await app.reload()
+    await top(app).getByText('暂时连不上服务器，恢复后会自动登录。').waitFor()
+  }
+  await restart(2)
+  await waitForHome(app)
+
+  await restart(2)
+  await fill(app, '请输入手机号码', '138')
+  await top(app).getByText('请在PC端设置好您的账号后登录。').waitFor()
+  await app.waitForTimeout(2500)
+  expect(await top(app).getByPlaceholder('请输入手机号码').inputValue()).toBe('138')
+
+  await restart(2)
+  await failCalls(app, path, { status: 400 })
+  await top(app).getByText('请在PC端设置好您的账号后登录。').waitFor()
+})
+
 test('a code from a text message signs in, and only one is sent a minute', async () => {
   const app = await openApp()
   await fill(app, '请输入手机号码', '13800000003')

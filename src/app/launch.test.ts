@@ -29,15 +29,19 @@ beforeEach(() => {
   send.mockResolvedValue({ isSuccess: true, statusCode: 200, response: { code: 1, data: session } })
 })
 
+const unanswered = { isSuccess: false, statusCode: 0, raw: [{ errMsg: 'request:fail timeout' }] }
+const refused = { isSuccess: false, statusCode: 400, raw: [{ errMsg: 'request:ok' }] }
+
 test.each([
-  ['nobody was signed in', '', true, AppLoginPagePath],
-  ['the last sign-in still holds', 'token-1', true, AppIndexPagePath],
-  ['the server does not answer', 'token-1', false, AppLoginPagePath],
-])('when %s the app starts with the right page', async (_name, token, isSuccess, url) => {
-  if (!isSuccess) send.mockResolvedValue({ isSuccess, statusCode: 0 })
+  ['nobody was signed in', '', undefined, AppLoginPagePath],
+  ['the last sign-in still holds', 'token-1', undefined, AppIndexPagePath],
+  ['the server does not answer', 'token-1', unanswered, `${AppLoginPagePath}?isUnanswered=true`],
+  ['the last sign-in has expired', 'token-1', refused, AppLoginPagePath],
+])('when %s the app starts with the right page', async (_name, token, answer, url) => {
+  if (answer) send.mockResolvedValue(answer)
   useStaffStore().$patch({ token })
   await launch()
-  expect(vi.mocked(relaunch).mock.calls).toEqual([[{ url }]])
+  expect(vi.mocked(relaunch).mock.lastCall).toEqual([{ url }])
   expect(paths()).toEqual(token ? ['/weixin/login/login'] : [])
 })
 

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { isUnanswered } from '@/api/createAPI'
 import { push } from '@/platform/push'
 import { loadPage, prefetch, relaunch } from '@/platform/shell'
 import { useServiceStore } from '@/services'
@@ -31,7 +32,8 @@ async function start(): Promise<void> {
   if (Platform.APP) watch(() => system.unreadCount, push.setBadge)
 
   const staff = useStaffStore()
-  const signedIn = staff.token && (await staff.loginWithToken({ token: staff.token })).success
-  if (signedIn) launchSequence.gotoIndex()
-  else relaunch({ url: AppLoginPagePath })
+  const result = staff.token ? await staff.loginWithToken({ token: staff.token }) : undefined
+  if (result?.status.success) launchSequence.gotoIndex()
+  // Without an answer the session still holds: the sign-in page goes on asking.
+  else relaunch({ url: result && isUnanswered(result) ? `${AppLoginPagePath}?isUnanswered=true` : AppLoginPagePath })
 }

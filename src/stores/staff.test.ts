@@ -37,9 +37,10 @@ async function signIn(data: object = session) {
 }
 
 test.each([[null], [[]], [{ staff: [], token: 'token-1' }]])('a success with %j signs nobody in', async (data) => {
+  staff.$patch({ token: 'token-0' })
   reply(data)
-  const status = await staff.loginWithToken({ token: 'token-0' })
-  expect([status.success, status.fail, staff.token]).toEqual([false, { expected: false, unexpected: true }, ''])
+  const { status } = await staff.loginWithToken({ token: 'token-0' })
+  expect([status.success, status.fail, staff.token]).toEqual([false, { expected: false, unexpected: true }, 'token-0'])
 })
 
 test('signing in records the session, and nothing of the one before', async () => {
@@ -66,13 +67,24 @@ test.each([
   await signIn()
   nativeToast.close()
   reply(undefined, 0, statusCode)
-  const status = staff.loginWithToken({ token: 'token-1' })
+  const answer = staff.loginWithToken({ token: 'token-1' })
   expect(shown.loading).toBeUndefined()
-  expect((await status).success).toBe(false)
+  expect((await answer).status.success).toBe(false)
   expect(send.mock.lastCall![2].request.timeout).toBe(15_000)
   expect(shown.toast).toBeUndefined()
   expect(staff.token).toBe('token-1')
   expect(vi.mocked(relaunch).mock.calls).toEqual(opened)
+})
+
+test('a late answer to the token of one leaves the next who has signed in', async () => {
+  await signIn()
+  let answer = (_: object) => {}
+  send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const late = staff.loginWithToken({ token: 'token-1' })
+  await signIn({ staff: { id: '2', name: '李工' }, token: 'token-2' })
+  answer({ isSuccess: true, statusCode: 200, response: { code: 1, data: session } })
+  expect((await late).status.success).toBe(false)
+  expect([staff.info?.id, getToken()]).toEqual(['2', 'token-2'])
 })
 
 test.each([

@@ -50,22 +50,25 @@ export const useStaffStore = defineStore('staff', {
         notEmptyInput(id) && collectQuestion.includes(id as string),
   },
   actions: {
-    async login({ requestData, requestConfig, silence }: SignIn): Promise<APIStatus> {
+    async login({ requestData, requestConfig, silence }: SignIn): Promise<APIResult<Partial<Session>>> {
       const auto = silence ? { toast: { tokenExpired: true } } : true
       const result = await login(requestData, undefined, requestConfig, auto)
       const answer = dataOf(result)
-      if (!isSession(answer)) return failureOf(result)
+      // A token is tried again while the sign-in page is open, where somebody else may have signed in.
+      const isOvertaken = requestData.mode === 'token' && requestData.token !== this.token
+      if (!isSession(answer) || isOvertaken) return { ...result, status: failureOf(result) }
       const { reportStaffGpsLocation, reportStaffGpsInterval } = answer
       this.recordSignIn(answer)
       useSystemStore().updateRemotePreferences({ reportStaffGpsLocation, reportStaffGpsInterval })
-      return result.status
+      return result
     },
-    loginWithMobileAndPassword({ mobile, password }: { mobile: string; password: string }) {
-      return this.login({ requestData: { mode: 'password', mobile, password } })
+    async loginWithMobileAndPassword({ mobile, password }: { mobile: string; password: string }) {
+      return (await this.login({ requestData: { mode: 'password', mobile, password } })).status
     },
-    loginWithMobileAndSMS({ mobile, sms }: { mobile: string; sms: string }) {
-      return this.login({ requestData: { mode: 'code', mobile, code: sms } })
+    async loginWithMobileAndSMS({ mobile, sms }: { mobile: string; sms: string }) {
+      return (await this.login({ requestData: { mode: 'code', mobile, code: sms } })).status
     },
+    /** Answers the whole result, which tells a refusal from a silence. */
     loginWithToken({ token }: { token: string }) {
       const requestConfig = { request: { timeout: 15_000 } }
       return this.login({ requestData: { mode: 'token', token }, requestConfig, silence: true })
@@ -138,7 +141,7 @@ function isSession<Answer extends Partial<Session>>(answer?: Answer): answer is 
 }
 
 /** A success that brings no session has signed nobody in. */
-function failureOf({ status }: APIResult<unknown>): APIStatus {
+function failureOf({ status }: APIResult<unknown>): APIStatus & { success: false } {
   return { ...status, success: false, fail: status.fail || { expected: false, unexpected: true } }
 }
 
