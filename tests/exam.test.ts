@@ -56,10 +56,16 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
 test('a daily set is judged answer by answer, and stands in the records and the growth', async () => {
   const page = await openPage('/pages/exam/index')
   await tap(page, '每日学习')
-  await failCalls(page, `${path}dailylog/getInfo`, { code: 0, msg: '不在答题时间内' })
-  await tap(page, '曳引电梯')
-  await dialog(page).getByText('不在答题时间内').waitFor()
-  await button(page, '确认').tap()
+  const refusal = { code: 0, msg: '不在答题时间内' }
+  for (const [fault, words] of [
+    ['cut connection', '加载失败，请检查网络'],
+    [refusal, refusal.msg],
+  ] as const) {
+    await failCalls(page, `${path}dailylog/getInfo`, fault)
+    await tap(page, '曳引电梯')
+    await dialog(page).getByText(words).waitFor()
+    await button(page, '确认').tap()
+  }
   await tap(page, '更多')
   await tap(page, '法规标准')
 

@@ -122,6 +122,11 @@ test('prices and people are changed and logged, the bill is closed, and no refus
 
   await failCalls(app, path('bill/getInfo'), { status: 502 }, 1)
   await bills(app).first().tap()
+  await tap(app, '点击重试')
+  await sees(app, '修改记录：')
+  await goBack(app)
+  await failCalls(app, path('bill/getInfo'), { code: 0 }, 1)
+  await bills(app).first().tap()
   await answer(app, '无此账单或您无权查看!')
   await tap(app, '所查结果的统计')
   await dialog(app, '所查结果统计').getByText('收款终结总额：').waitFor()

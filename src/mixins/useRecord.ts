@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { type APICall, dataOf } from '@/api/createAPI'
+import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
 import { closePage, openPages, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
@@ -21,7 +21,7 @@ export interface RecordOptions<Data> {
   /** Runs for the answers that count. */
   onLoaded?(data: Data): unknown
   /** "close" leaves the page, unless that lies below another and has a record to keep. */
-  onFailure?: 'close' | (() => unknown)
+  onFailure?: 'close' | ((result: APIResult<unknown>) => unknown)
 }
 
 /**
@@ -55,7 +55,7 @@ export function useRecord<Request, Data>(
       const answer = dataOf(result)
       if (hasContent(answer)) accept(answer)
       else if (result.status.success && empty !== undefined) accept(empty)
-      else fail(result.status.success)
+      else fail(result)
     },
   })
 
@@ -65,12 +65,12 @@ export function useRecord<Request, Data>(
     onLoaded?.(data)
   }
 
-  function fail(wasEmpty: boolean): void {
+  function fail(result: APIResult<unknown>): void {
     record.state = 'failed'
-    if (onFailure !== 'close') onFailure?.()
+    if (onFailure !== 'close') onFailure?.(result)
     else if (page && (!record.data || page === openPages().slice(-1)[0])) {
       // A refused call has said why, an empty answer hasn't.
-      if (wasEmpty) showToast('加载失败')
+      if (result.status.success) showToast('加载失败')
       closePage(page)
     }
   }

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { type APICall, succeeded } from '@/api/createAPI'
+import { type APICall, type APIResult, succeeded } from '@/api/createAPI'
 import type { Answer, AnswerLog, ExamAnswerEntry } from '@/api/exam/records'
 import { useAction } from '@/mixins/useAction'
 import { useRecord } from '@/mixins/useRecord'
@@ -11,7 +11,7 @@ interface AnsweringDefinition<Request, Log, Verdict> {
   request: NoInfer<Request>
   view(entry: ExamAnswerEntry): ExamQuestionView
   onLoaded(log: NoInfer<Log>): void
-  onFailure?(): unknown
+  onFailure?(result: APIResult<unknown>): unknown
   submit: APICall<Answer, Verdict>
   /** Where the reply to an answer holds the entry with the server's verdict */
   judged?(verdict: NoInfer<Verdict>, entryId: string): ExamAnswerEntry | undefined
