@@ -159,7 +159,9 @@ test('choices are answered, a failed question is sent again, and the history out
 
   await app.reload()
   await answerNotice(app)
+  await failCalls(app, '/weixin/voiceAssistant/init', 'cut connection')
   await enter(app)
+  await sees(app, '王建国，您好！我是Pello')
   await sees(app, '给 陈志强 打电话')
   expect(await app.getByText('赵晓燕 13800000004').count()).toBe(0)
   expect(await heard(app)).toEqual([])

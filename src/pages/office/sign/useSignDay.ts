@@ -4,6 +4,7 @@ import { geolocation } from '@/api/common'
 import { succeeded } from '@/api/createAPI'
 import { signPrepare } from '@/api/office/sign'
 import type { SignDays } from '@/api/office/signRecords'
+import { untilAnswered } from '@/api/untilAnswered'
 import { useRecord } from '@/mixins/useRecord'
 import { onAppShow, openPages, usePage } from '@/platform/shell'
 import { getLocation } from '@/services/geolocation'
@@ -92,6 +93,8 @@ export function useSignDay() {
     }
   }
 
+  let latestFix = 0
+
   /** After a failure the earlier position stays. */
   async function updateSignGPS({ silent = true } = {}): Promise<void> {
     if (!isLive()) return
@@ -99,7 +102,12 @@ export function useSignDay() {
     if (page.isClosed) return
     if (!gps) return silent ? undefined : showToast(noPosition)
 
-    const result = await geolocation({ gps }, 'passive')
+    const own = ++latestFix
+    const result = await untilAnswered(
+      (feedback) => geolocation({ gps }, feedback),
+      () => own === latestFix && !page.isClosed,
+    )
+    if (own !== latestFix) return
     const slot = signData.cursor?.current ?? signData.timeline[0]
     if (!succeeded(result) || !slot) return
     locationInfo.data = {

@@ -1,5 +1,6 @@
 import { nextTick, shallowReactive, shallowRef, watch } from 'vue'
 import { createAPI, dataOf, succeeded, type UploadFilePart } from '@/api/createAPI'
+import { untilAnswered } from '@/api/untilAnswered'
 import { init, type Question, talk } from '@/api/voiceAssistant'
 import { onPageUnload, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
@@ -38,17 +39,19 @@ export function useConversation(
   )
   watch(list, () => remember(historyOf(list.value, recallConversation(staff).historyQuestions)))
 
-  async function greet(): Promise<void> {
-    const result = await init()
-    if (page.isClosed) return
+  function greet(result: Awaited<ReturnType<typeof init>>): void {
+    const greeted = list.value.find(({ hintType }) => hintType === 'welcome')
+    if (page.isClosed || (greeted && !succeeded(result))) return
     const { theme = '', greetings, recommends, brief } = dataOf(result) ?? {}
     if (succeeded(result)) preferences.theme = theme
     const historyQuestions = tidy(recallConversation(staff).historyQuestions)
     const data = { greetings, historyQuestions, recommends: recommends?.filter(Boolean) }
     const welcome = generateMessage({ messageType: 'hint', hintType: 'welcome', data })
     const opening = brief ? [welcome, generateMessageFromRemote(brief)] : [welcome]
-    list.value = [...list.value, ...opening]
-    messenger()?.scrollTo((opening[1] ?? welcome).id)
+    list.value = greeted
+      ? list.value.flatMap((message) => (message === greeted ? opening : message))
+      : [...list.value, ...opening]
+    if (!greeted) messenger()?.scrollTo((opening[1] ?? welcome).id)
   }
 
   /** The new message silences all others, then acts and speaks. */
@@ -135,7 +138,12 @@ export function useConversation(
     if (VoiceAssistantActionTypes[name]) Reflect.apply(actions[name], undefined, given)
   }
 
-  void greet()
+  // In a dead spot the first welcome only offers earlier questions. The next answer puts the whole one in its place.
+  void untilAnswered(async (feedback) => {
+    const result = await init(undefined, feedback === 'passive' ? 'silentSuccess' : feedback)
+    greet(result)
+    return result
+  })
   onPageUnload(() => stopMedia())
 
   return { list, sendTalk, sendTyped, stopMedia, perform }
