@@ -4,7 +4,7 @@ import { geolocation } from '@/api/common'
 import { succeeded } from '@/api/createAPI'
 import { signPrepare } from '@/api/office/sign'
 import type { SignDays } from '@/api/office/signRecords'
-import { untilAnswered } from '@/api/untilAnswered'
+import { question, untilAnswered } from '@/api/untilAnswered'
 import { useRecord } from '@/mixins/useRecord'
 import { onAppShow, openPages, usePage } from '@/platform/shell'
 import { getLocation } from '@/services/geolocation'
@@ -103,10 +103,7 @@ export function useSignDay() {
     if (!gps) return silent ? undefined : showToast(noPosition)
 
     const own = ++latestFix
-    const result = await untilAnswered(
-      (feedback) => geolocation({ gps }, feedback),
-      () => own === latestFix && !page.isClosed,
-    )
+    const result = await untilAnswered(question(geolocation, { gps }), () => own === latestFix && !page.isClosed)
     if (own !== latestFix) return
     const slot = signData.cursor?.current ?? signData.timeline[0]
     if (!succeeded(result) || !slot) return
