@@ -20,12 +20,16 @@ vi.mock('@/mixins/openerEvents', () => ({ openerEvents: (events: object) => Obje
 
 type Request = ListRequest<{ __type: string; keywords: string }>
 
-function createTabs(options?: Parameters<typeof useListTabs>[1]) {
+const unanswered = { status: { success: false }, response: {}, raw: [{ errMsg: 'request:fail undefined' }] }
+
+function createTabs(options?: Parameters<typeof useListTabs>[1], lostCalls = 0) {
   const requests: Request[] = []
   const api = async (request: Request = {}) => {
     requests.push(request)
+    if (requests.length <= lostCalls) return unanswered as APIResult<never>
     const data = { list: [{ id: '1' }], count: request.__type === 'log' ? 120 : 1 }
-    return { status: { success: true }, response: { data } } as APIResult<typeof data>
+    const raw = [{ errMsg: 'request:ok' }]
+    return { status: { success: true }, response: { data }, raw } as APIResult<typeof data>
   }
   const tabOf = (tab: string) => ({
     tab,
@@ -79,6 +83,17 @@ test('badges of hidden tabs are counted with one row', async () => {
   const { view } = await show(tabs)
   expect(view.findAll('.van-badge').map((badge) => badge.text())).toEqual(['1', '99+'])
   expect(requests.filter(({ __type }) => __type === 'log')).toMatchObject([{ _limit: 1 }])
+})
+
+test('a number that is not known is not 0, and is asked for until there is an answer', async () => {
+  vi.useFakeTimers()
+  const { tabs } = createTabs({ badges: true }, 2)
+  const { view } = await show(tabs)
+  const badges = () => view.findAll('.van-badge').map((badge) => badge.text())
+  expect(badges()).toEqual(['…', '…'])
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  expect(badges()).toEqual(['…', '99+'])
 })
 
 test('a late start shows and loads only the tab that the opener has set up', async () => {

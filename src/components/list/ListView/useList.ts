@@ -1,6 +1,8 @@
 import { shallowReactive, watch } from 'vue'
-import { type APICall, dataOf, type ListRequest } from '@/api/createAPI'
+import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
+import { untilAnswered } from '@/api/untilAnswered'
 import type { SheetAction } from '@/components/dialog/UActionSheetCustom/sheet'
+import { tryUsePage } from '@/platform/shell'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import type { FilterPopupItem, FilterValues } from '../FilterPopup/filterItems'
 import { prepareRows } from '../PagingList/brokenRows'
@@ -62,6 +64,8 @@ export interface List<Shown, Answer = unknown> {
   readonly search?: Search
   /** Rows on all pages, for headings and badges. The last known number, 0 before the first. */
   readonly count: number
+  /** Whether `count` is known. An unknown number is not 0. */
+  readonly isCounted: boolean
   /** What came with the last first page: sums, counters, headings. It outlasts a failure, as `count` does. */
   readonly answer: Answer | undefined
   /** Asks for page 1, unless the list has not begun yet. */
@@ -82,6 +86,7 @@ export function useList<
   Shown extends object = RowOf<Answer>,
 >(options: ListOptions<Request, Answer, Fields, Shown>): List<Shown, Answer> {
   const { api, size, whole, fields, row, total, accepted, waits = false } = options
+  const page = tryUsePage()
   type Reply = PagingAnswer<Shown> & { data: Answer | undefined }
 
   const filter: ListFilter = shallowReactive({
@@ -106,9 +111,7 @@ export function useList<
     }
   }
 
-  async function ask(page: ListRequest, asked: object) {
-    // The list shows by itself that it loads.
-    const result = await api({ ...page, ...asked } as Request, 'passive')
+  function read(result: APIResult<Answer>) {
     const answer = pagingAnswer<object>(result)
     const data = dataOf(result)
     return answer && { ...answer, data, ...(total && data && { total: total(data) }), ...(whole && { isWhole: true }) }
@@ -121,7 +124,8 @@ export function useList<
       return question()
     },
     async load(_page, _limit, asked) {
-      const answer = await ask(whole ? {} : { _page, _limit }, asked)
+      // The list shows by itself that it loads.
+      const answer = read(await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, 'passive'))
       return answer && { ...answer, rows: prepareRows(answer.rows as RowOf<Answer>[], row) }
     },
     accepted({ data }, page) {
@@ -153,13 +157,18 @@ export function useList<
     get count() {
       return known.count ?? 0
     },
+    get isCounted() {
+      return known.count !== undefined || paging.state === 'done'
+    },
     get answer() {
       return known.answer
     },
     async askCount() {
       const { generation } = paging
-      const answer = await ask({ _page: 1, _limit: 1 }, question())
-      if (answer && generation === paging.generation) known.count = answer.total ?? known.count
+      const isWanted = () => generation === paging.generation && !page?.isClosed
+      const asked = { _page: 1, _limit: 1, ...question() } as Request
+      const answer = read(await untilAnswered((feedback) => api(asked, feedback), isWanted))
+      if (answer && isWanted()) known.count = answer.total ?? known.count ?? 0
     },
   }
 }
