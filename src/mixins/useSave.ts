@@ -1,4 +1,4 @@
-import { type APIResult, type ServerReply, succeeded } from '@/api/createAPI'
+import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
 import { closePage, usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
@@ -22,12 +22,6 @@ interface SaveSteps<Answer, Beside> {
   reply?(response: ServerReply<Answer, Beside>): unknown
   /** In the place of closing and replying: all that follows a success, in the page's own order */
   done?(response: ServerReply<Answer, Beside>): unknown
-}
-
-/** A refusal is sure. After a cut connection or a gateway's error the server may have done the work. */
-function isInDoubt({ status, statusCode, response }: APIResult<unknown>): boolean {
-  const isRefusal = statusCode === 200 && response.code !== undefined
-  return status.fail !== false && status.fail.unexpected && !isRefusal
 }
 
 const doubt = {
@@ -68,7 +62,7 @@ export function useSave<Answer, Beside>(
     if (!result) return
     if (!succeeded(result)) {
       // A later refusal doesn't say what became of the first try.
-      mayBeAdded ||= adds === true && isInDoubt(result)
+      mayBeAdded ||= adds === true && isUnanswered(result)
       return
     }
     mayBeAdded = false

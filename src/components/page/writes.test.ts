@@ -78,16 +78,13 @@ test('a save checks, asks, writes once, and ends the page only after a success',
   expect(replies.mock.calls).toEqual([['submitted']])
 })
 
-const refused = { status: { success: false, fail: { unexpected: true } }, statusCode: 200, response: { code: 0 } }
-const unanswered = { ...refused, statusCode: 0, response: {} }
-const gatewayError = { ...refused, statusCode: 502, response: {} }
-const expired = { ...refused, status: { success: false, fail: { unexpected: false } }, statusCode: 400 }
+const failed = (errMsg: string) => ({ status: { success: false }, response: {}, raw: [{ errMsg }] })
+const [refused, unanswered] = [failed('request:ok'), failed('request:fail timeout')]
 const added = { status: { success: true }, response: {} }
 
 test.each([
-  { adds: true, tries: [refused, expired, refused], asked: [false, false, false] },
+  { adds: true, tries: [refused, refused], asked: [false, false] },
   { adds: true, tries: [unanswered, refused, added, refused], asked: [false, true, true, false] },
-  { adds: true, tries: [gatewayError, added], asked: [false, true] },
   { adds: false, tries: [unanswered, unanswered], asked: [false, false] },
 ])('a save that adds ($adds) asks before it may add a second time: $asked', async ({ adds, tries, asked }) => {
   const results = [...tries]

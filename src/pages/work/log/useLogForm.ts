@@ -5,15 +5,22 @@ import { useDraft } from '@/mixins/useDraft'
 import { useStaffStore } from '@/stores/staff'
 import { findLog } from './findLog'
 
-/** The unsaved texts by their days, and the `owner` who typed them. Only today's and yesterday's are kept. */
+/** The user's unsaved texts by their days. Only today's and yesterday's are kept. */
 function useUnsavedTexts() {
-  const draft = useDraft<Record<string, string | null>>('pages/work/log/form')
+  const key = 'pages/work/log/form'
   const owner = useStaffStore().info?.id
+  const draft = useDraft<Record<string, string | null>>(`${key}/${owner}`)
+  // Until version 1.2.5 all users of the phone shared one record.
+  const shared = useDraft<Record<string, string | null>>(key)
+  if (owner && shared.state.owner === owner) {
+    draft.change({ ...shared.state, ...draft.state })
+    shared.drop()
+  }
+
   const today = dayjs().startOf('day')
-  const days = draft.state.owner === owner ? [today.unix(), today.subtract(1, 'day').unix()] : []
-  const kept = days.flatMap((time) => [String(time), startOf(time)])
-  const outdated = Object.keys(draft.state).filter((key) => !kept.includes(key))
-  draft.change({ ...Object.fromEntries(outdated.map((key) => [key, undefined])), owner })
+  const kept = [today.unix(), today.subtract(1, 'day').unix()].flatMap((time) => [String(time), startOf(time)])
+  const outdated = Object.keys(draft.state).filter((name) => !kept.includes(name))
+  draft.change(Object.fromEntries(outdated.map((name) => [name, undefined])))
   return draft
 }
 
@@ -34,12 +41,13 @@ export function useLogForm(date: string) {
   const state = ref<'loading' | 'loaded' | 'unanswered'>('loading')
   /** The text on the server, as far as the user has seen it */
   let start = unsaved.state[startOf(date)]
+  const forgetText = () => unsaved.change({ [date]: undefined, [startOf(date)]: undefined })
 
   watch(
     () => formData.text,
     (text) => {
-      const isTyped = text !== start
-      unsaved.change({ [date]: isTyped ? text : null, [startOf(date)]: isTyped ? start : undefined })
+      if (text === start) forgetText()
+      else unsaved.change({ [date]: text, [startOf(date)]: start })
     },
     { flush: 'sync' },
   )
@@ -62,5 +70,5 @@ export function useLogForm(date: string) {
 
   formData.text = unsaved.state[date] ?? undefined
   void load()
-  return { formData, state, load, forgetText: () => unsaved.change({ [date]: null, [startOf(date)]: undefined }) }
+  return { formData, state, load, forgetText }
 }

@@ -1,6 +1,7 @@
 import { ref, type ShallowRef } from 'vue'
 import { type APIResult, dataOf, isRefused, isUnanswered } from '@/api/createAPI'
 import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
+import { lookAgain } from '@/features/orders/lookAgain'
 import { hasEnded, type Step, stepOf } from '@/features/orders/orderStatus'
 import type LocationModal from '@/features/places/LocationModal/LocationModal.vue'
 import { broadcast } from '@/mixins/globalEventHandler'
@@ -14,9 +15,6 @@ import type { OrderState } from './orderState'
 import type { OrderScreen } from './useOrderScreen'
 
 type Result = APIResult<OrderAnswer>
-
-/** Milliseconds for the second look: the user has waited long enough by then. */
-const lookTime = 15_000
 
 /** A cancel takes back the start and all that followed it. Of a repair, the way to the elevator may remain. */
 const hasStarted = (step?: Step) => step !== undefined && step !== 'receive' && step !== 'go'
@@ -46,8 +44,7 @@ export function useOrderSteps(
   async function secondLook(state: OrderState, failed: APIResult<unknown>, hasHappened: (look: Result) => boolean) {
     isInDoubt ||= isUnanswered(failed)
     if (!isInDoubt || failed.status.tokenExpired) return undefined
-    const request = { id: state.order.id, initialSequence: state.sequencer.next() }
-    const look = await state.api.getInfo(request, { loading: true }, { request: { timeout: lookTime } })
+    const look = await lookAgain(state.type.id, state.order.id, state.sequencer.next())
     if (!hasHappened(look)) return undefined
     isInDoubt = false
     showToast('操作成功')
