@@ -38,7 +38,8 @@ test('a project is handed over with files, refused, submitted again and received
   await failCalls(sender, `${transfers}add`, 'cut connection')
   await submit(sender)
   await sender.getByText('操作失败').waitFor()
-  await submit(sender)
+  await tap(sender, '提交')
+  await answer(sender, '上次提交可能已经成功', '仍要提交')
   await sees(sender, '一号楼交维保')
 
   const receiver = await openFromMenu('项目移交', li, sender)
