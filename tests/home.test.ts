@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answerNotice, failCalls, openApp, signIn, topPage as top } from './browser'
-import { goBack, tap, waitForTitle } from './steps'
+import { goBack, loseRights, tap, waitForTitle } from './steps'
 
 /** A tapped notification, as the phone hands it in. */
 async function tapNotification(app: Page): Promise<void> {
@@ -57,4 +57,12 @@ test('the home page shows the chosen features at once, in their order, and after
   await expect.poll(() => card.innerText()).toMatch(/保养计划\s+库存管理\s+电梯\s+物业\s+全部功能$/)
   await tap(app, '库存管理')
   await app.getByText('库存管理入口已调整成顶部库房面板，请通过该处进入').waitFor()
+})
+
+test('a home page whose rights were lost on the way gets them by itself', async () => {
+  const app = await openApp()
+  await loseRights(app)
+  await signIn(app)
+  await top(app).getByText('效率高 工作好').waitFor()
+  await app.getByRole('button', { name: '语音助手' }).waitFor()
 })

@@ -128,6 +128,16 @@ export async function holdBack(app: Page, path: string, step: () => Promise<unkn
   }
 }
 
+/** Cuts the next question for what the user may do, as a dead spot does. */
+export async function loseRights(app: Page): Promise<void> {
+  let isLost = false
+  await app.route('**/common/getList', (route) => {
+    if (isLost || !route.request().postData()?.includes('"target"')) return route.fallback()
+    isLost = true
+    return route.abort()
+  })
+}
+
 /**
  * What the call of this path sends that the step leads to. It waits for the answer, for until then a form takes no
  * second tap. The browser shows the bodies of routed calls only.
