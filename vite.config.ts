@@ -56,6 +56,17 @@ function allPages(): Plugin {
   }
 }
 
+/** A build without them works, and nobody notices the grey maps before a phone has it. */
+function mapNotice(): Plugin {
+  return {
+    name: 'map-notice',
+    apply: 'build',
+    configResolved({ env, logger }) {
+      if (!env.VITE_MAP_TILES && isShipped) logger.warn('Maps will be grey: VITE_MAP_TILES is not set (see README.md).')
+    },
+  }
+}
+
 export default defineConfig({
   base: './',
   // Several development servers may run side by side, each with a folder of its own.
@@ -72,6 +83,7 @@ export default defineConfig({
     iconFontFile(),
     namedColors(),
     allPages(),
+    mapNotice(),
     // Web views older than Chrome 105 get a second build with polyfills.
     isShipped && legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),

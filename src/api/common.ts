@@ -8,7 +8,6 @@ import {
   type Reference,
   type Sparse,
 } from './createAPI'
-import type { MenuTree } from './home'
 
 interface Named {
   id: string
@@ -49,6 +48,23 @@ export interface ElevatorChoice {
   status?: { run?: Reference }
 }
 
+/** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */
+export interface MenuItem {
+  id: string
+  title?: string
+  isMenu?: boolean
+  /** Name of the icon. */
+  remark?: string
+  appPage?: string
+}
+export interface MenuGroup {
+  title?: string
+  isMenu?: boolean
+  subMenu?: MenuItem[]
+}
+export interface MenuTree {
+  subMenu?: MenuGroup[]
+}
 /** What a pick list adds to its request. */
 export interface ListSearch {
   keywords?: string

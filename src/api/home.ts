@@ -1,25 +1,9 @@
 import type { ElevatorRecord } from './basic/elevator'
+import type { MenuItem, MenuTree } from './common'
 import { createAPI, type ListRequest } from './createAPI'
 import { injectAPIData } from './derivedCalls'
 import type { OfficeApplicationRecord } from './office/applicationRecords'
 
-/** An entry of the server's menu tree. Only entries whose `isMenu` is true are shown in the tree's pages. */
-export interface MenuItem {
-  id: string
-  title?: string
-  isMenu?: boolean
-  /** Name of the icon. */
-  remark?: string
-  appPage?: string
-}
-export interface MenuGroup {
-  title?: string
-  isMenu?: boolean
-  subMenu?: MenuItem[]
-}
-export interface MenuTree {
-  subMenu?: MenuGroup[]
-}
 /** A coloured tile of an entry panel. */
 export interface PanelTile {
   title?: string

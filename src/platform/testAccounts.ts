@@ -1,5 +1,4 @@
 import { actionSheet } from './feedback'
-import type { OAuthProviders } from './oauth'
 
 /** For development: a choice among accounts that the stand-in server knows takes the place of the phone's own question. */
 async function choose(bound: string, unbound: string, cancelled: number): Promise<string> {
@@ -10,7 +9,7 @@ async function choose(bound: string, unbound: string, cancelled: number): Promis
 
 let appleUser = ''
 
-export const testAccounts: OAuthProviders = {
+export const testAccounts = {
   weixin: {
     isInstalled: async () => true,
     authorize: () => choose('weixin-liming', 'weixin-new', -2),

@@ -1,5 +1,5 @@
 import { effectScope } from 'vue'
-import type { ServiceStore } from './index'
+import type { ServiceStore } from './serviceStore'
 
 /**
  * Base of the background services. What a service assigns to the members of its `state` reaches the store one turn

@@ -5,7 +5,7 @@ import { getPosition, type Position } from '@/platform/position'
 import { Device } from '@/utils/environments'
 import { hideLoading, showLoading } from '@/utils/helpers/common'
 import { ServiceHelper } from './ServiceHelper'
-import type { TimeChange } from './timeChanges'
+import type { Fix, TimeChange } from './serviceStore'
 
 /** All but `status` only after a success */
 export interface LocationResult extends Partial<Gps> {
@@ -43,12 +43,6 @@ async function takeFix(): Promise<LocationResult> {
   } catch {
     return { status: { success: false, fail: true, timeout: false } }
   }
-}
-
-export interface Fix {
-  /** Milliseconds since 1970 */
-  time: number
-  gps: Gps
 }
 
 export interface Geolocation {

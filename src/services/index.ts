@@ -4,8 +4,9 @@ import { DevicePermissionGrantedService, type GrantedPermissions } from './devic
 import { type Geolocation, GeolocationService } from './geolocation'
 import { type ReportedLocation, ReportGeoLocationService } from './reportGeoLocation'
 import { ServiceHelper } from './ServiceHelper'
-import { type Clock, TimeService } from './time'
-import { type TimeChanges, TimeChangesService } from './timeChanges'
+import type { Clock, TimeChanges } from './serviceStore'
+import { TimeService } from './time'
+import { TimeChangesService } from './timeChanges'
 
 interface ServiceStates {
   time: Partial<Clock>
@@ -19,8 +20,6 @@ interface ServiceRequest {
   name: keyof ServiceStates
   args?: { interval?: number }
 }
-
-export type ServiceStore = ReturnType<typeof useServiceStore>
 
 /** Runs the background services and shows their state to everybody else. */
 export const useServiceStore = defineStore(ServiceHelper.prefix, () => {

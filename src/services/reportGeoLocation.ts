@@ -3,8 +3,8 @@ import { reportCoordinate } from '@/api/common'
 import { dialog } from '@/platform/feedback'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useSystemStore } from '@/stores/system'
-import type { Fix } from './geolocation'
 import { ServiceHelper } from './ServiceHelper'
+import type { Fix } from './serviceStore'
 
 export interface ReportedLocation {
   latest?: Fix

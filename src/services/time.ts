@@ -1,10 +1,5 @@
 import { ServiceHelper } from './ServiceHelper'
-
-export interface Clock {
-  /** Whole seconds since 1970 */
-  unix: number
-  date: Date
-}
+import type { Clock } from './serviceStore'
 
 interface Settings {
   /** Milliseconds between two ticks */

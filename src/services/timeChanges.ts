@@ -1,14 +1,7 @@
 import dayjs from 'dayjs'
 import { type WatchHandle, watch } from 'vue'
 import { ServiceHelper } from './ServiceHelper'
-import type { Clock } from './time'
-
-export interface TimeChange extends Clock {
-  /** Seconds since the previous record of the same kind, 0 for the first */
-  diff: number
-}
-
-export type TimeChanges = Partial<Record<'minutes' | 'hours' | 'date', TimeChange>>
+import type { Clock, TimeChanges } from './serviceStore'
 
 const kinds = [
   ['minutes', 'minute'],

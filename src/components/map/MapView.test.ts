@@ -1,6 +1,7 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeAll, expect, test } from 'vitest'
-import MapView, { type MapMarker } from './MapView.vue'
+import MapView from './MapView.vue'
+import type { MapMarker } from './marks'
 
 enableAutoUnmount(afterEach)
 /** It would load with the first map. */

@@ -1,7 +1,7 @@
 import L from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import { settings } from '@/config/settings'
-import type { MapCircle, MapMarker, MapPoint } from './MapView.vue'
+import type { MapCircle, MapMarker, MapPoint } from './marks'
 import { PaintedPins, type PlacedMarker } from './paintedPins'
 
 interface Listeners {

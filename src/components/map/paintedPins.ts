@@ -1,5 +1,5 @@
 import L from 'leaflet'
-import type { MapMarker } from './MapView.vue'
+import type { MapMarker } from './marks'
 
 export interface PlacedMarker {
   marker: MapMarker

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { MenuGroup, MenuItem } from '@/api/home'
+import type { MenuGroup, MenuItem } from '@/api/common'
 import { getStorage, setStorage } from '@/platform/storage'
 import { useQuickAccess } from './quickAccess'
 

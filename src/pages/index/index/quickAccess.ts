@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import type { MenuGroup } from '@/api/home'
+import type { MenuGroup } from '@/api/common'
 import { getPersistedState } from '@/utils/helpers/persistedState'
 
 /**

@@ -1,6 +1,6 @@
 import type { ClientCustomConfig } from '@/api/staff'
 import type { PlacedElevator, PlacedStaff, Positions } from '@/api/statistics/location'
-import type { MapMarker } from '@/components/map/MapView.vue'
+import type { MapMarker } from '@/components/map/marks'
 import { ElevatorRunStatus, ElevatorType } from '@/utils/enums/basic/elevator'
 import { joinNames, second } from '@/utils/formats'
 

@@ -8,8 +8,19 @@ import {
   type VoiceAssistantAnswerNoticeTypes,
   VoiceAssistantAnswerResultTypes,
   VoiceAssistantAnswerTypes,
+  type VoiceAssistantHintTypes,
+  type VoiceAssistantMessageTypes,
+  type VoiceAssistantQuestionTypes,
 } from '@/utils/enums/voiceAssistant'
-import type { VoiceAssistantMessage } from './message'
+
+/** What decides how a message is drawn */
+export interface MessageKind {
+  messageType: NameIn<typeof VoiceAssistantMessageTypes> | null
+  questionType?: NameIn<typeof VoiceAssistantQuestionTypes>
+  hintType?: NameIn<typeof VoiceAssistantHintTypes>
+  answerType?: string
+  answerRenderType?: string | { id: string }
+}
 
 type Row<Table extends { [EnumKeys]: readonly string[] }> = Record<NameIn<Table>, string>
 
@@ -42,12 +53,12 @@ function lookUp<Value>(table: Record<string, Value> | undefined, key: unknown): 
   return Object.entries(table ?? {}).find(([name]) => name === key)?.[1]
 }
 
-export function resultKindOf(renderType: VoiceAssistantMessage['answerRenderType']): ResultKind | undefined {
+export function resultKindOf(renderType: MessageKind['answerRenderType']): ResultKind | undefined {
   const id = typeof renderType === 'object' ? renderType?.id : undefined
   return VoiceAssistantAnswerResultTypes[EnumKeys].find((kind) => VoiceAssistantAnswerResultTypes[kind].id === id)
 }
 
-function knownComponentOf(message: Partial<VoiceAssistantMessage>): ComponentName | undefined {
+function knownComponentOf(message: Partial<MessageKind>): ComponentName | undefined {
   const { messageType, questionType, hintType, answerType, answerRenderType } = message
   if (messageType === 'question') return lookUp(componentMapping.question, questionType)
   if (messageType === 'hint') return lookUp(componentMapping.hint, hintType)
@@ -56,6 +67,6 @@ function knownComponentOf(message: Partial<VoiceAssistantMessage>): ComponentNam
   return lookUp(lookUp<Record<string, ComponentName>>(componentMapping.answer, answerType), answerRenderType)
 }
 
-export function componentOf(message: Partial<VoiceAssistantMessage>): ComponentName {
+export function componentOf(message: Partial<MessageKind>): ComponentName {
   return knownComponentOf(message) ?? componentMapping.hint.unsupported
 }

@@ -1,25 +1,14 @@
 import type { UploadFilePart } from '@/api/createAPI'
 import type { Question, VoiceAssistantRemoteAnswer } from '@/api/voiceAssistant'
-import {
-  type NameIn,
-  VoiceAssistantAnswerTypes,
-  type VoiceAssistantHintTypes,
-  type VoiceAssistantMessageTypes,
-  type VoiceAssistantQuestionTypes,
-} from '@/utils/enums/voiceAssistant'
+import { VoiceAssistantAnswerTypes } from '@/utils/enums/voiceAssistant'
 import { getSequencer } from '@/utils/helpers/common'
-import { type ComponentName, componentOf } from './componentMapping'
+import { type ComponentName, componentOf, type MessageKind } from './componentMapping'
 
-export interface VoiceAssistantMessage<Data extends object = object> {
+export interface VoiceAssistantMessage<Data extends object = object> extends MessageKind {
   /** Also the id of its element */
   id: string
   /** In milliseconds */
   timestamp: number
-  messageType: NameIn<typeof VoiceAssistantMessageTypes> | null
-  questionType?: NameIn<typeof VoiceAssistantQuestionTypes>
-  hintType?: NameIn<typeof VoiceAssistantHintTypes>
-  answerType?: string
-  answerRenderType?: string | { id: string }
   /** What its component draws */
   data: Data
   /** The answer that a question follows up, the question that an answer answers */
