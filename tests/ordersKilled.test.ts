@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Fault } from '@server/faults'
 import { idOf } from '@server/ids'
+import { knownOrders } from '@server/orders/known'
 import { type BrowserContext, chromium, type Page } from 'playwright-core'
 import { expect, inject, onTestFinished, test } from 'vitest'
 import type { OrderTypeId } from '@/api/order/records'
@@ -20,7 +21,7 @@ import {
   startOrder,
   waitForHome,
 } from './onSite'
-import { button, decide, dialogWith, tickBox } from './steps'
+import { button, decide, dialogWith, openAbove, tickBox } from './steps'
 
 /** A phone whose storage outlives its browser. */
 async function lastingPhone() {
@@ -67,10 +68,13 @@ async function calling(app: Page, path: string, act: () => Promise<unknown>) {
   return request
 }
 
-/** The toast of the moment before must not pass for this one's. */
+/** A toast tells of it, or the tile of a photo. The toast of the moment before must not pass for this one's. */
 async function toldOfFailure(app: Page): Promise<void> {
-  await app.getByText(/操作(失败|成功)/).waitFor()
-  await app.getByText('加载中').waitFor({ state: 'hidden' })
+  await app
+    .getByText(/操作(失败|成功)|待上传|点此重传/)
+    .last()
+    .waitFor()
+  await expect.poll(() => app.getByText(/加载中|上传中/).count()).toBe(0)
   await app.clock.fastForward(3000)
 }
 
@@ -87,12 +91,7 @@ const mishaps: Record<string, Mishap> = {
     async meet(app, _path, act) {
       await app.context().setOffline(true)
       await act()
-      await app
-        .getByText(/操作失败|待上传/)
-        .last()
-        .waitFor()
-      await app.getByText('加载中').waitFor({ state: 'hidden' })
-      await app.clock.fastForward(3000)
+      await toldOfFailure(app)
       await app.context().setOffline(false)
     },
   },
@@ -170,6 +169,13 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', async ([, mishap]) 
     if (mishap.isFull) await app.getByText('手机存储空间不足').first().waitFor()
   })
 
+  // While a photo of the defect is sent
+  await show('inspect')
+  const folded = top(app).getByRole('button', { name: '制动器动作不可靠', expanded: false })
+  if (await folded.isVisible()) await folded.tap()
+  const finder = await openCamera(app, button(section(app, '巡查项目'), '添加图片'))
+  await meet('/weixin/videru.inspect/save', () => finder.setFiles(photo))
+
   // While a site photo is sent, and a video
   await show('maintain')
   await tickBox(app, '机房环境').tap()
@@ -188,10 +194,32 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', async ([, mishap]) 
   await meet(`${calls}end`, () => button(dialogWith(app, '结束保养吗？'), '确认').tap())
   if (mishap.arrives) await button(top(app), '结束保养').waitFor({ state: 'hidden' })
 
+  // While a rectification is handed in
+  const rectify = () =>
+    openAbove(app, `/pages/order/info/actions/inspectChangeHistory?orderId=${knownOrders.badInspection}&typeId=submit`)
+  const submit = () =>
+    button(top(app), '提交')
+      .tap()
+      .then(() => decide(app, '确定要提交整改吗？'))
+  const rectification = () => top(app).getByLabel('整改说明').first()
+  await rectify()
+  await rectification().fill('杂物已清走')
+  await meet('/weixin/videru.inspect/submitChangeHistory', submit)
+
   if (!mishap.endsTheApp) app = await startApp()
+  await rectify()
+  expect(await rectification().inputValue()).toBe(mishap.arrives ? '' : '杂物已清走')
+  if (!mishap.arrives) await submit()
+
+  // The photo of a defect that nobody has unfolded goes with the end.
   await show('inspect')
-  const defect = async () => (await onServer('inspect')).inspectitems?.item?.[0]?.staffs?.[0]?.info?.remark
-  await expect.poll(defect, { timeout: 30_000 }).toBe('单边不动作')
+  await button(top(app), '结束巡查').tap()
+  await decide(app, '结束巡查吗？')
+  await button(top(app), '结束巡查').waitFor({ state: 'hidden' })
+  const [defect] = (await onServer('inspect')).inspectitems?.item ?? []
+  expect(defect?.staffs?.[0]?.info).toMatchObject({ remark: '单边不动作', images: [expect.any(String)] })
+  const rectified = await orderOnServer(app, 'inspect', knownOrders.badInspection)
+  expect(Object.values(rectified.changeHistory?.at(-1)?.inspectitems ?? {})).toMatchObject([{ remark: '杂物已清走' }])
 
   await show('maintain')
   expect(await tickBox(app, '机房环境').isChecked()).toBe(true)
@@ -212,5 +240,59 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', async ([, mishap]) 
   expect(maintainitems?.item?.[0]?.mark).toMatchObject({ str: '已保养' })
   expect(configImage?.xc?.[0]?.before).toHaveLength(mishap.arrives && !mishap.isFull ? 2 : 1)
   expect(configVideo?.[0]?.videos).toHaveLength(1)
-  expect(await app.evaluate(() => Object.keys(localStorage).join())).not.toMatch(/image_order_xc|order\/maintain/)
+  expect(await app.evaluate(() => Object.keys(localStorage).join())).not.toMatch(/image_order|pages\/order/)
+})
+
+test('an inspection in a pit without a network, where the app ends twice, is whole on the server', async () => {
+  const startApp = await lastingPhone()
+  let app = await startApp()
+  const id = await startOrder(app, 'inspect', idOf('elevators', 1))
+
+  /** With the network of the way down, which is gone once the order is open */
+  async function goDown(): Promise<void> {
+    await openOrder(app, 'work', 'inspect', id)
+    await section(app, '巡查项目').waitFor()
+    // A phone holds the app itself. Here its parts are still to be fetched.
+    await app.route('**/weixin/**', (route) => route.abort())
+  }
+  async function find(defect: string, words: string): Promise<void> {
+    await tickBox(app, defect).tap()
+    await button(top(app), new RegExp(defect)).last().tap()
+    await top(app).getByLabel('问题说明').last().fill(words)
+    await (await openCamera(app, button(section(app, '巡查项目'), '添加图片').last())).setFiles(photo)
+    await app.getByText('点此重传').last().waitFor()
+  }
+
+  await goDown()
+  await find('制动器动作不可靠', '单边不动作')
+  await section(app, '巡查备注').getByRole('textbox').fill('底坑有积水')
+  app = await startApp()
+  await goDown()
+  await find('紧急报警装置失效', '无人应答')
+  await (await openCamera(app, button(section(app, '现场照片'), '添加图片'))).setFiles([photo])
+  await button(section(app, '现场照片'), '点此重传').waitFor()
+  await (await openCamera(app, button(top(app), '添加视频').first(), '拍摄')).setFiles(video)
+  await section(app, '视频').getByText('待上传').waitFor()
+
+  await button(top(app), '结束巡查').tap()
+  await app.getByText('有图片或文件上传失败').waitFor()
+
+  app = await startApp()
+  await openOrder(app, 'work', 'inspect', id)
+  await button(top(app), '上传缓存(1)').tap()
+  await app.getByText('视频上传成功1个！').waitFor()
+  await button(top(app), '结束巡查').tap()
+  await decide(app, '结束巡查吗？')
+  await button(top(app), '结束巡查').waitFor({ state: 'hidden' })
+
+  const { inspectitems, image, logs, configVideo } = await orderOnServer(app, 'inspect', id)
+  const found = inspectitems?.item?.flatMap(({ staffs }) =>
+    staffs?.map(({ info }) => [info?.remark, info?.images?.length]),
+  )
+  expect(found).toEqual([
+    ['单边不动作', 1],
+    ['无人应答', 1],
+  ])
+  expect(Object.values(logs ?? {})).toMatchObject([{ remark: '底坑有积水' }])
+  expect([image?.xcList?.length, configVideo?.[0]?.videos?.length]).toEqual([1, 1])
 })

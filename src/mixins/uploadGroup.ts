@@ -6,13 +6,18 @@ import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
 interface Uploader {
   isRunning(): boolean
   hasFailed(): boolean
+  /** Leaving would lose something, as it does by default as long as not all has arrived. */
+  isAtRisk?(): boolean
+  /** Tries once more what has failed, before the user is told. */
+  sendAgain?(): void
+  /** Brings what has failed into sight. */
+  reveal?(): void
 }
 
 /** The uploads that one write depends on: those of a dialog, or else those of the page. */
 function createGroup() {
   const uploaders = shallowReactive(new Set<Uploader>())
   const isRunning = () => [...uploaders].some((one) => one.isRunning())
-  const hasFailed = () => [...uploaders].some((one) => one.hasFailed())
 
   return {
     join(uploader: Uploader): void {
@@ -20,11 +25,12 @@ function createGroup() {
       onScopeDispose(() => uploaders.delete(uploader))
     },
 
-    /** Something is on its way, or waits to be sent again. */
-    isPending: () => isRunning() || hasFailed(),
+    /** Leaving would lose something that is on its way, or waits to be sent again. */
+    isAtRisk: () => [...uploaders].some((one) => (one.isAtRisk ? one.isAtRisk() : one.isRunning() || one.hasFailed())),
 
     /** Waits for what is on its way. False when something has not arrived; the user has been told. */
     async haveArrived(): Promise<boolean> {
+      for (const one of uploaders) one.sendAgain?.()
       if (isRunning()) {
         showLoading({ title: '上传中', mask: true })
         await new Promise((resolve) => watch(isRunning, resolve, { once: true }))
@@ -32,8 +38,10 @@ function createGroup() {
         await nextTick()
         hideLoading()
       }
-      if (hasFailed()) showToast('有图片或文件上传失败，请重试或删除后再提交')
-      return !hasFailed()
+      const failed = [...uploaders].find((one) => one.hasFailed())
+      if (failed) showToast('有图片或文件上传失败，请重试或删除后再提交')
+      failed?.reveal?.()
+      return !failed
     },
   }
 }

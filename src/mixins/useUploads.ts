@@ -13,6 +13,15 @@ interface Upload {
   send(): Promise<void>
 }
 
+/** One file that is on its way, or that can be sent again */
+export interface Underway {
+  path: string
+  progress: number
+  hasFailed: boolean
+  retry(): unknown
+  drop(): unknown
+}
+
 /** Stores the files on the server in one call. */
 type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig) => Promise<APIResult<Answer>>
 
@@ -67,7 +76,7 @@ export function useUploads<Answer>(onStored: (answer: Answer) => void, isPrepari
   }
 
   /** One by one, though files that were chosen together are also sent again together */
-  const underway = computed(() =>
+  const underway = computed<Underway[]>(() =>
     uploads.value.flatMap((upload) =>
       upload.paths.map((path) => ({
         path,

@@ -1,4 +1,5 @@
 import { createAPI, RequestMethods } from '../createAPI'
+import { needsData } from '../derivedCalls'
 import { callsOfAllOrders } from './calls'
 import type { InspectEntry, OrderImages, OrderRecord } from './records'
 
@@ -34,10 +35,10 @@ export const inspectPhotoAPI = {
     silentSuccess,
   ),
   /** These two only store the photos, and answer their addresses. */
-  ofDefect: createAPI<Id & { __type: 'uploadInspectitemImage' }, string[]>(`${path}save`, upload, silentSuccess),
-  ofRectification: createAPI<Id & { __type: 'uploadImage' }, string[]>(
-    `${path}submitChangeHistory`,
-    upload,
-    silentSuccess,
+  ofDefect: needsData(
+    createAPI<Id & { __type: 'uploadInspectitemImage' }, string[]>(`${path}save`, upload, silentSuccess),
+  ),
+  ofRectification: needsData(
+    createAPI<Id & { __type: 'uploadImage' }, string[]>(`${path}submitChangeHistory`, upload, silentSuccess),
   ),
 }

@@ -1,5 +1,5 @@
-// Site photos and videos of orders that are on the phone and not yet on the server. For each order, item and side the
-// storage holds a list that names their files.
+// Photos and videos of orders that are on the phone and not yet on the server. For each order and place in it the storage
+// holds a list that names their files.
 import { computed, ref } from 'vue'
 import type { PhotoSide } from '@/api/order/records'
 import { keptFiles } from '@/platform/keptFiles'
@@ -7,11 +7,15 @@ import { network } from '@/platform/network'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 import { ignorePromiseReject } from '@/utils/helpers/common'
 
-/** The order, its item of photos or of videos, and the side */
+/** Free lists stand for no item. What is noted of a defect or of its rectification belongs to one member of staff. */
+type FreeList = 'gd' | 'xc'
+type Noted = `defect-${string}` | `rectification-${string}`
+
+/** The order, its item, and what it is there: a side of the site photos, a video, or one of the lists */
 export interface CacheParts {
   mainId: string
   itemId: string
-  typeId: PhotoSide | 'videos'
+  typeId: PhotoSide | 'videos' | FreeList | Noted
 }
 
 export interface VideoRecord {
@@ -32,7 +36,10 @@ export interface Cached<Kind extends Media> {
   source: Kind
 }
 
-const prefix = 'image_order_xc'
+/** The lists mark the orders of which site photos or videos wait. */
+const markedPrefix = 'image_order_xc'
+const otherPrefix = 'image_order_list'
+const markedTypes = ['before', 'after', 'videos']
 const noNetwork = ['2g', 'ethernet', 'unknown', 'none']
 
 /** Rises with each change of any list. */
@@ -44,10 +51,21 @@ export async function isHaveNetWork(): Promise<boolean> {
 }
 
 export function makeStorageKey({ mainId, itemId, typeId }: CacheParts): string {
-  return [prefix, mainId, itemId, typeId].join('_')
+  return [markedTypes.includes(typeId) ? markedPrefix : otherPrefix, mainId, itemId, typeId].join('_')
 }
 
-const pathOf = (media: Media) => (typeof media === 'string' ? media : media.video)
+/** Where something waits for the lists of this order */
+export function listedParts(mainId: string): CacheParts[] {
+  const start = `${otherPrefix}_${mainId}_`
+  return storageKeys()
+    .filter((key) => key.startsWith(start))
+    .map((key) => {
+      const [itemId, typeId] = key.slice(start.length).split('_') as [string, CacheParts['typeId']]
+      return { mainId, itemId, typeId }
+    })
+}
+
+export const pathOf = (media: Media) => (typeof media === 'string' ? media : media.video)
 export const filesOf = (media: Media) =>
   typeof media === 'string' ? [media] : [media.video, media.image].filter(Boolean)
 
@@ -86,9 +104,12 @@ export async function saveFileAtLocal<Kind extends Media>(parts: CacheParts, cho
   }
 }
 
+/** The same with paths that can be shown and sent. None when the file is gone. */
+export const openEntry = <Kind extends Media>(entry: Kind) => withPaths(entry, keptFiles.open)
+
 /** What is listed and still there, and the entries whose files are gone. One that can't be read just now is neither. */
 export async function getStorageDataWithCheck<Kind extends Media>(parts: CacheParts) {
-  const read = async (entry: Kind) => ({ entry, source: await withPaths(entry, keptFiles.open) })
+  const read = async (entry: Kind) => ({ entry, source: await openEntry(entry) })
   const results = await Promise.all(readList<Kind>(parts).map((entry) => ignorePromiseReject(read(entry))))
   const cached: Cached<Kind>[] = []
   const vanished: Kind[] = []
@@ -117,7 +138,7 @@ async function removeFiles(entries: Media[]): Promise<void> {
 
 const localCacheIndex = computed(() => {
   void refreshMarkTimes.value
-  const keys = storageKeys().filter((key) => key.startsWith(prefix))
+  const keys = storageKeys().filter((key) => key.startsWith(markedPrefix))
   return new Set(keys.map((key) => key.split('_')[3]))
 })
 

@@ -1,4 +1,5 @@
 import type { APICall } from '@/api/createAPI'
+import type { Underway } from '@/mixins/useUploads'
 import type { PictureOptions } from '@/platform/camera'
 import type { ImageListAction } from './ImageListActions'
 import type { ImageListViewMode } from './ImageListViewMode'
@@ -21,6 +22,8 @@ export interface ImageListOptions<Value> {
   viewMode?: ImageListViewMode
   /** Without them no pictures can be added. */
   uploadOptions?: ImageUploadOptions<Value>
+  /** Pictures that the owner itself is sending, or could not send */
+  underway?: Underway[]
   /** More for the full-screen preview, such as `loop` */
   previewOptions?: Record<string, unknown>
 }

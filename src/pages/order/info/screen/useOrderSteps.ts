@@ -78,7 +78,7 @@ export function useOrderSteps(
     outputs,
     cancelDeadline,
     /** Leaving now would put something at risk. */
-    isUnsaved: () => saves.isUnsaved() || uploads.isPending() || screen.data?.persistedState?.isKept === false,
+    isUnsaved: () => saves.isUnsaved() || uploads.isAtRisk() || screen.data?.persistedState?.isKept === false,
 
     async cancel(state: OrderState): Promise<void> {
       if (!(await dialogs.ask('确定要取消当前工单吗？'))) return

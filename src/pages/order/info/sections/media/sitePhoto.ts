@@ -1,2 +1,4 @@
-/** A photo of the server has an `id`. One that is only on the phone has its entry in the cache. */
-export type SitePhoto = { url?: string } & ({ id: string; isLocal?: false } | { entry: string; isLocal: true })
+import type { Waiting } from './useOutbox'
+
+/** A photo of the server has an `id`. One that is only on the phone is what waits there. */
+export type SitePhoto = { url?: string } & ({ id: string; waiting?: undefined } | { waiting: Waiting<string> })
