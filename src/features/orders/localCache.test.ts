@@ -1,6 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { keptFiles } from '@/platform/keptFiles'
-import { getStorageDataWithCheck, isExistLocalImage, removeStorageData, saveFileAtLocal } from './localCache'
+import {
+  type CacheParts,
+  getStorageDataWithCheck,
+  isExistLocalImage,
+  listedParts,
+  removeStorageData,
+  saveFileAtLocal,
+} from './localCache'
 
 const files = new Set<string>()
 const side = { mainId: 'order', itemId: 'pit', typeId: 'before' } as const
@@ -42,4 +49,14 @@ test('a video is kept without its cover, but no cover without its video', async 
   expect(await saveFileAtLocal(side, video)).toEqual({ ...video, video: 'kept film', image: '' })
   expect(await saveFileAtLocal(side, { ...video, video: 'large film', image: 'cover' })).toBeUndefined()
   expect([...files]).toEqual(['kept film'])
+})
+
+test('photos of the lists of an order are found by it, and mark nothing', async () => {
+  const places: CacheParts[] = [
+    { mainId: 'order', itemId: '', typeId: 'gd' },
+    { mainId: 'order', itemId: 'brake', typeId: 'defect-me' },
+  ]
+  for (const place of [...places, { ...places[0]!, mainId: 'order2' }, side]) await saveFileAtLocal(place, 'a')
+  expect(listedParts('order')).toEqual(places)
+  expect([isExistLocalImage('order'), isExistLocalImage('order2')]).toEqual([true, false])
 })

@@ -1,0 +1,45 @@
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { defineComponent } from 'vue'
+import type { APIResult } from '@/api/createAPI'
+import type { CacheParts } from '@/features/orders/localCache'
+import { keptFiles } from '@/platform/keptFiles'
+import { useOutbox } from './useOutbox'
+
+const side: CacheParts = { mainId: 'order', itemId: 'pit', typeId: 'before' }
+const answered = { status: { success: true }, response: { code: 1 }, raw: [{ errMsg: 'uploadFile:ok' }] }
+const silence = { status: { success: false }, response: {}, raw: [{ errMsg: 'uploadFile:fail timeout' }] }
+
+test('photos go one after the other, none twice, and those behind a call without an answer wait for the user', async () => {
+  vi.spyOn(keptFiles, 'keep').mockImplementation(async (path) => `kept ${path}`)
+  vi.spyOn(keptFiles, 'open').mockImplementation(async (path) => `open ${path}`)
+  vi.spyOn(keptFiles, 'remove').mockResolvedValue()
+  const calls: { path: string; answer: (result: unknown) => void }[] = []
+  const send = (_parts: CacheParts, _files: unknown, path: string) =>
+    new Promise<APIResult<unknown>>((resolve) => calls.push({ path, answer: resolve as () => void }))
+  const { outbox } = mount(
+    defineComponent({
+      setup: () => ({ outbox: useOutbox<string>({ parts: () => [side], send }) }),
+      render: () => null,
+    }),
+  ).vm
+  const waiting = () => outbox.at(side).map(({ source, progress }) => [source, progress !== undefined])
+
+  const added = outbox.add(side, ['a', 'b', 'c'])
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  void outbox.sendAll(outbox.at(side))
+  calls[0]!.answer(answered)
+  await vi.waitFor(() => expect(calls).toHaveLength(2))
+  expect(waiting()).toEqual([
+    ['open kept b', true],
+    ['open kept c', true],
+  ])
+  calls[1]!.answer(silence)
+  await added
+  expect(waiting()).toEqual([
+    ['open kept b', false],
+    ['open kept c', false],
+  ])
+  void outbox.sendAll(outbox.at(side))
+  await vi.waitFor(() => expect(calls.map(({ path }) => path.slice(-1))).toEqual(['a', 'b', 'b']))
+})
