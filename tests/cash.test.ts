@@ -329,6 +329,14 @@ test('a limited user is neither sent nor shown the balances of others', async ()
     .getByRole('img', { name: /备用金 1\.\d+/ })
     .waitFor()
 
+  // The newest days are in sight, the earlier ones scroll in from the left.
+  const edges = await top(app)
+    .locator('.scroller')
+    .first()
+    .evaluate((scroller) => [scroller, scroller.firstElementChild!].map((one) => one.getBoundingClientRect()))
+  expect(edges[1]!.right).toBeCloseTo(edges[0]!.right)
+  expect(edges[1]!.left).toBeLessThan(edges[0]!.left)
+
   expect(await top(app).getByText('全部').count()).toBe(0)
   expect(shown).not.toMatch(/期初金额|期末金额|本期收支借还|基本户/)
   expect((await Promise.all(answers)).join()).not.toMatch(/money_start_total|"name":"基本户"/)
