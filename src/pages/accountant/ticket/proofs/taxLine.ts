@@ -32,7 +32,7 @@ export function storedLine({ type, money, taxRate, taxMoney, totalMoney }: Typed
  * when it is left, not sooner: the next key would join a number that was cut under the user's fingers.
  */
 export function shapedAmount(typed: string): string {
-  const [number = '', decimals = ''] = /^-?\d*(?:\.(\d*))?/.exec(withPoint(typed).trim()) ?? []
+  const [number = '', decimals = ''] = /^-?\d*(?:\.(\d+))?/.exec(withPoint(typed).trim()) ?? []
   return decimals.length > 1 ? String(toYuan(toFen(number))) : number
 }
 
