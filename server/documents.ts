@@ -1,9 +1,16 @@
 import type { Fields } from './request'
 
-/** The document service: in place of an editor it names the document that it was given. */
+/** The document service: in place of an editor it shows what the browser can read of the document. */
 const editor = `window.DocsAPI = {
-  DocEditor: function (id, config) {
-    document.getElementById(id).textContent = '文档服务打开了：' + config.document.title
+  DocEditor: async function (id, config) {
+    const { title, url } = config.document
+    const answer = await fetch(url)
+    const type = answer.headers.get('content-type') || ''
+    const isText = type.startsWith('text/')
+    const shown = document.createElement(isText ? 'pre' : 'iframe')
+    if (isText) shown.textContent = await answer.text()
+    else Object.assign(shown, { src: url, style: 'width: 100%; height: 80vh' })
+    document.getElementById(id).replaceChildren(title, shown)
   },
 }`
 

@@ -82,6 +82,19 @@ test('people see the messages of the areas open to them, and one number of unrea
   expect((await list(manager)).list[0].read).toBe(false)
 })
 
+test('whoever is sent to a reported fault hears of it at once', async () => {
+  const [manager, mechanic] = [await signIn(), await signIn('13800000004')]
+  const inbox = async () => (await call('/weixin/videru.main/index', { __type: 'videru' }, mechanic)).data
+  const before = await inbox()
+  const { staff, elevators } = createCompany()
+  const colleague = staff.rows.find(({ mobile }) => mobile === '13800000004')
+  const report = { elevator: elevators.rows.at(-1), staff: [colleague], remark: '电梯困人' }
+  const { id } = await call('/weixin/videru.repair/assignRepair', report, manager)
+  const after = await inbox()
+  expect(after.unreadPushCount).toBe(before.unreadPushCount + 1)
+  expect(after.pushList.list[0].info).toMatchObject({ id, staff: '王建国' })
+})
+
 test.for([
   { who: 'the manager', mobile: '13800000001', panels: 6, profit: true, prices: true, leave: true },
   { who: 'a mechanic', mobile: '13800000002', panels: 3, profit: false, prices: false, leave: true },

@@ -1,5 +1,5 @@
 import type { PagePath } from '../src/config/pages'
-import { keepsStores, type Staff } from './people'
+import { keepsStores, type Staff } from './people.ts'
 
 type Audience = (staff: Staff) => boolean
 const everybody: Audience = () => true
@@ -114,13 +114,23 @@ const features: { title: string; isFor?: Audience; entries: Entry[] }[] = [
   },
 ]
 
+const idOfEntry = (group: number, place: number) => `e0${(group * 100 + place + 1).toString().padStart(22, '0')}`
+
+/** What a newcomer finds on the home page. Each account sees what it may use of it. */
+export const shortcuts = features.flatMap(({ entries }, group) =>
+  entries.flatMap(([title], place) =>
+    ['保养计划', '报修中心', '电梯', '物料管理', '库存汇总', '审批', '账单'].includes(title)
+      ? [idOfEntry(group, place)]
+      : [],
+  ),
+)
+
 function groupsOf(staff: Staff) {
   return features.map(({ title, isFor: groupIsFor = everybody, entries }, group) => ({
     title,
     isMenu: true,
     subMenu: entries.flatMap(([name, remark, page, isFor = groupIsFor], place) => {
-      const id = `e0${(group * 100 + place + 1).toString().padStart(22, '0')}`
-      return isFor(staff) ? { id, title: name, isMenu: true, remark, appPage: `/${page}` } : []
+      return isFor(staff) ? { id: idOfEntry(group, place), title: name, isMenu: true, remark, appPage: `/${page}` } : []
     }),
   }))
 }

@@ -36,3 +36,9 @@ export interface Staff {
 
 export const storekeepersPlace = '库管员'
 export const keepsStores = ({ place }: Staff) => place?.str === storekeepersPlace
+
+/** The business areas whose panels somebody may open, in the order shown */
+export function entriesOf(staff: Staff): string[] {
+  if (staff.isManager) return ['videru', 'storage', 'oa', 'accountant', 'saleService', 'installService']
+  return keepsStores(staff) ? ['storage', 'oa'] : ['videru', 'storage', 'oa']
+}

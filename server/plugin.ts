@@ -1,6 +1,11 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import { type Connect, defaultAllowedOrigins, type Plugin, runnerImport } from 'vite'
+import { shortcuts } from './menus.ts'
+
+/** The app keeps the shortcuts of the home page on the phone, where a newcomer's would be empty. */
+const firstShortcuts = `localStorage['quorvel/helpers/persistedState/pages/index/index/quickAccess'] ??=
+  '${JSON.stringify({ state: { selected: shortcuts }, created: 0, latest: 0 })}'`
 
 type Handler = (request: Request) => Promise<Response>
 
@@ -23,6 +28,7 @@ export function standInServer(): Plugin {
   return {
     name: 'stand-in-server',
     config: () => ({ server: { cors }, preview: { cors } }),
+    transformIndexHtml: (_html, { server }) => (server ? [{ tag: 'script', children: firstShortcuts }] : []),
     configureServer(server) {
       server.middlewares.use(answer(standInPaths, async () => (await server.ssrLoadModule('/server/index.ts')).handle))
     },

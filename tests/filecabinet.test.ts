@@ -57,7 +57,7 @@ test('a folder with a password is made, filled, previewed, changed and deleted, 
 
   const previewed = await sentBy(app, `${path}previewFrame`, () => tap(app, '成交价.txt'))
   expect(previewed.protectCipher).toEqual({ value: first, inherit: true })
-  await top(app).frameLocator('iframe').getByText('文档服务打开了：成交价.txt').waitFor()
+  await top(app).frameLocator('iframe').getByText('正文').waitFor()
   await goBack(app)
 
   await tap(app, '全部文件')

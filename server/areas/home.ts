@@ -1,24 +1,13 @@
 import type { Company } from '../company'
 import { menusOf } from '../menus'
-import { Messages } from '../messages'
+import { inboxesOf } from '../messages'
 import { type Operations, refuse } from '../operation'
-import { keepsStores, type Staff } from '../people'
+import { entriesOf } from '../people'
 import { panels } from './panels'
-
-function entriesOf(staff: Staff): string[] {
-  if (staff.isManager) return ['videru', 'storage', 'oa', 'accountant', 'saleService', 'installService']
-  return keepsStores(staff) ? ['storage', 'oa'] : ['videru', 'storage', 'oa']
-}
 
 export default function home(company: Company): Operations {
   const { elevators } = company
-  const inboxes = new Map<string, Messages>()
-
-  function inboxOf(staff: Staff, areas: string[]): Messages {
-    const inbox = inboxes.get(staff.id) ?? new Messages(areas, staff, company)
-    inboxes.set(staff.id, inbox)
-    return inbox
-  }
+  const inboxOf = inboxesOf(company)
 
   return {
     '/weixin/videru.main/index': ({ data, staff }) => {
@@ -27,7 +16,7 @@ export default function home(company: Company): Operations {
       const areas = entries.map((entry) => entry.toLowerCase())
       if (area && !areas.includes(area)) refuse('权限不足', 403)
 
-      const messages = inboxOf(staff, areas)
+      const messages = inboxOf(staff)
       if (action === 'pushClick') return messages.open(data)
       if (action === 'pushList') return messages.list(data)
       const answer = panels[area]?.(staff) ?? { entries, menus: menusOf(staff) }

@@ -2,9 +2,10 @@ import { PushMessageTypes, PushTypes } from '../../src/utils/enums/push'
 import { now, timeOf, timeText } from '../clock'
 import { Collection } from '../collection'
 import type { Company } from '../company'
-import type { Staff } from '../people'
+import { entriesOf, type Staff } from '../people'
 import type { Reference } from '../reference'
 import type { Fields } from '../request'
+import { shared } from '../shared'
 import { sent, type TypeName } from './sent'
 
 interface Message {
@@ -38,10 +39,11 @@ function earliestOf(type: string, { time }: Fields): number {
 const shown = ({ inTime, ...message }: Message) => ({ ...message, inTime: timeText(inTime) })
 
 /** The push messages that the server keeps for one of its users: those of the areas open to them. */
-export class Messages {
+class Messages {
   private readonly all = new Collection<Message>('messages')
 
-  constructor(areas: readonly string[], reader: Staff, company: Company) {
+  constructor(reader: Staff, company: Company) {
+    const areas = entriesOf(reader).map((entry) => entry.toLowerCase())
     for (const area of areas) {
       const messages = Object.entries(sent[area] ?? {}).flatMap(([name, write]) => {
         const { concerns, ...info } = write(company)
@@ -51,7 +53,7 @@ export class Messages {
       })
       messages.forEach(({ name, info }, place) => {
         const type = PushMessageTypes[name as TypeName]
-        const age = place * 9000 + this.all.rows.length * 60
+        const age = 60 + place * 9000 + this.all.rows.length * 60
         this.all.add({
           area,
           messageType: type,
@@ -71,6 +73,18 @@ export class Messages {
       sendType: { id: '', str: '' },
       info: { title: '翠湖花园后天上午停电，请提前安排保养' },
       inTime: now() - 12000,
+      read: false,
+    })
+  }
+
+  receive(name: TypeName, info: Fields): void {
+    const area = Object.keys(sent).find((one) => name in sent[one]!)!
+    this.all.add({
+      area,
+      messageType: PushMessageTypes[name],
+      sendType: senderOf(name),
+      info,
+      inTime: now(),
       read: false,
     })
   }
@@ -98,4 +112,20 @@ export class Messages {
   private unread(): number {
     return this.all.list({ read: false }).count
   }
+}
+
+/** Makes the inbox of somebody, when it is first opened or written to. */
+export const inboxesOf = shared((company) => {
+  const inboxes = new Map<string, Messages>()
+  return (reader: Staff): Messages => {
+    const inbox = inboxes.get(reader.id) ?? new Messages(reader, company)
+    inboxes.set(reader.id, inbox)
+    return inbox
+  }
+})
+
+/** Tells these people what has happened to a record that concerns them. */
+export function tell(company: Company, people: readonly ({ id: string } | undefined)[], name: TypeName, info: Fields) {
+  const readers = company.staff.rows.filter((member) => people.some((person) => person?.id === member.id))
+  for (const reader of readers) inboxesOf(company)(reader).receive(name, info)
 }

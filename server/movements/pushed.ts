@@ -1,9 +1,12 @@
 import type { Company } from '../company'
 import { documentsOf, showDocument } from '.'
+import type { Document } from './records'
 
 /** What a push message tells of the first, second … stock-out. */
-export const pushedOutstore = (place: number) => (company: Company) => {
-  const document = documentsOf(company).outstore.rows[place - 1]!
+export const pushedOutstore = (place: number) => (company: Company) =>
+  aboutOutstore(documentsOf(company).outstore.rows[place - 1]!)
+
+export function aboutOutstore(document: Document) {
   const { id, totalNumber } = showDocument(document)
   const { from, to, staff, confirm } = document.head
   return {

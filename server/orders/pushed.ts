@@ -41,9 +41,16 @@ export const lateRepair = (grade: 'general' | 'severe') => (company: Company) =>
   return { repairOrder: order && inList(order), concerns: order?.clientgroup.staff }
 }
 
+export const aboutReport = ({ id, elevator }: Order) => ({
+  id,
+  position: `${elevator.plot?.str} ${elevator.info?.position}`,
+  wygroup: elevator.wygroup,
+})
+
 /** What every message about an order has: its place, and the mechanics of its elevator, to whom it goes */
-function about({ id, elevator }: Order, { elevators }: Company) {
-  const position = `${elevator.plot?.str} ${elevator.info?.position}`
+function about(order: Order, { elevators }: Company) {
+  const { id, position } = aboutReport(order)
+  const { elevator } = order
   return { id, position, concerns: elevators.rows.find((one) => one.id === elevator.id)?.clientgroup.staff ?? [] }
 }
 

@@ -4,13 +4,15 @@ import { idOf } from '../ids'
 import { store } from '../uploads'
 import type { Sheet } from './records'
 
-const pdf = (name: string) => store(new File([name], `${name}.pdf`, { type: 'application/pdf' })).url
+/** It is plain text below the name of a PDF, for the document service can show that. */
+const pdf = (name: string, text = name) =>
+  store(new File([text], `${name}.pdf`, { type: 'text/plain;charset=utf-8' })).url
 
 /** The first is the company's default. */
 export const templates = ['标准报价单', '大修改造报价单'].map((name, place) => ({
   id: idOf('quotationTemplates', place + 1),
   name,
-  preview_url: pdf(name),
+  preview_url: pdf(name, `${name}\n\n一、物料名称、数量与单价\n二、安装调试费用\n三、质保期限与付款方式`),
 }))
 
 export function printQuotation(sheet: Sheet): Sheet {
@@ -25,5 +27,5 @@ export function printQuotation(sheet: Sheet): Sheet {
     ${rows.map((text, place) => `<text x="50" y="${90 + place * 56}">${String(text).replace(/[<&]/g, '')}</text>`).join('')}
   </svg>`
   const picture = store(new File([drawing], 'quotation.svg', { type: 'image/svg+xml' }))
-  return Object.assign(sheet, { eOrder: { imageList: [picture.url], file: pdf('报价单') } })
+  return Object.assign(sheet, { eOrder: { imageList: [picture.url], file: pdf('报价单', rows.join('\n')) } })
 }

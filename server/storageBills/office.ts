@@ -141,7 +141,9 @@ export function billOffice(company: Company) {
   }
 
   /** Its deliveries can be billed again. */
-  function remove({ id }: StorageBill): void {
+  function remove(bill: StorageBill): void {
+    const { id } = bill
+    if (ledger.cashOf(bill).length || ledger.invoicesOf(bill).length) refuse('账单已收款或已开票，不能删除')
     for (const line of deliveries()) if (line.billId === id) line.billId = undefined
     ledger.removeBill(id)
   }

@@ -4,6 +4,7 @@ import { OfficeApplicationStatus } from '../../../src/utils/enums/office/applica
 import { now } from '../../clock'
 import type { Company } from '../../company'
 import { pageOf, wholeMonths } from '../../list'
+import { tell } from '../../messages'
 import { type Operation, type Operations, refuse, variants } from '../../operation'
 import type { Staff } from '../../people'
 import type { Fields } from '../../request'
@@ -36,7 +37,23 @@ export default function approvals(company: Company): Operations {
   const tree = types.rows.map(({ id, fid, name, sort, color, type }) => ({ id, fid, name, sort, color, type }))
 
   const those = (test: typeof isOf, staff: Staff) => applications.rows.filter((one) => test(one, staff))
-  const file: Operation = ({ data, staff }) => void applications.file(staff, data)
+  /** Those whose turn it is, or the applicant once it is decided */
+  function announce(application: OfficeApplicationRecord): void {
+    const { id, client, types: kinds, status, manager, send = [] } = application
+    const info = { id, client, types: kinds, status, manager, send }
+    const next = company.staff.rows.filter((one) => waitsFor(application, one))
+    if (next.length) tell(company, next, 'user_application_require', info)
+    else if (status?.id === OfficeApplicationStatus.agree.id)
+      tell(company, [client?.staff], 'user_application_agree', info)
+    else tell(company, [client?.staff], 'user_application_refuse', info)
+  }
+  const file: Operation = ({ data, staff }) => announce(applications.file(staff, data))
+  const decide =
+    (way: 'agree' | 'refuse'): Operation =>
+    ({ data, staff }) => {
+      applications[way](staff, data)
+      announce(applications.find(data.id))
+    }
   const filings = ['Common', 'Cash', 'Sign', 'V5Ticket'].flatMap((kind) => [`add${kind}`, `renew${kind}`])
 
   return {
@@ -71,8 +88,8 @@ export default function approvals(company: Company): Operations {
     [`${path}getInfo`]: ({ data }) => applications.find(data.id),
 
     ...Object.fromEntries(filings.map((action) => [path + action, file])),
-    [`${path}agree`]: ({ data, staff }) => applications.agree(staff, data),
-    [`${path}refuse`]: ({ data, staff }) => applications.refuse(staff, data),
+    [`${path}agree`]: decide('agree'),
+    [`${path}refuse`]: decide('refuse'),
     [`${path}cancel`]: ({ data, staff }) => applications.cancel(staff, data.id),
     [`${path}send`]: ({ data }) => applications.send(data.id, data.send),
     [`${path}remind`]: ({ data }) => void applications.find(data.id),

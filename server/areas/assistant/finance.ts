@@ -6,6 +6,7 @@ import { ledgerOf } from '../../ledger'
 import { isReceivable, sumOf } from '../../ledger/books'
 import { showInvoice } from '../../ledger/invoices'
 import type { Reference } from '../../reference'
+import { keptBy } from '../finance/common'
 import { isIn, lastDays, type Topics, topic } from './topic'
 
 /** In days */
@@ -33,8 +34,8 @@ export function financeTopics(company: Company): Topics {
     topic({
       question,
       rows: () =>
-        ledger.bills.rows
-          .filter((bill) => isReceivable(bill) && bill.payOrReceiveTime <= dueBy())
+        keptBy('accountant', company)
+          .bills.filter((bill) => isReceivable(bill) && bill.payOrReceiveTime <= dueBy())
           .map((bill) => ledger.showBill(bill))
           .filter(({ notHappenedMoney }) => notHappenedMoney > 0),
       total: openMoneyOf,

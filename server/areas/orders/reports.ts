@@ -3,9 +3,11 @@ import { OrderRepairReportStatus as Status } from '../../../src/utils/enums/orde
 import { now, timeOn } from '../../clock'
 import type { Company } from '../../company'
 import { pageOf } from '../../list'
+import { tell } from '../../messages'
 import { type Call, type Operations, Reply, refuse } from '../../operation'
 import { ordersOf } from '../../orders'
 import { inList, logStep, type Order, plain } from '../../orders/order'
+import { aboutReport } from '../../orders/pushed'
 import type { Staff } from '../../people'
 import type { Reference } from '../../reference'
 import type { Fields } from '../../request'
@@ -69,6 +71,8 @@ export default function reports(company: Company): Operations {
   function dispatch(order: Order, by: Staff, added: { id: string }[] = []): void {
     const wbstaff = [...(order.manager?.wbstaff ?? []), ...added.map(({ id }) => named(staff.find(id)))]
     order.manager = { staff: named(by), time: now(), wbstaff }
+    const info = { ...aboutReport(order), staff: by.name, time: now() }
+    tell(company, added, 'user_order_repairassign_assign', info)
   }
 
   function create({ data, staff: reporter }: Call) {

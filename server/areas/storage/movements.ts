@@ -1,7 +1,9 @@
 import type { MovementKind } from '../../../src/api/storage/movement'
 import type { Company } from '../../company'
 import { pageOf } from '../../list'
+import { tell } from '../../messages'
 import { documentsOf, showDocument } from '../../movements'
+import { aboutOutstore } from '../../movements/pushed'
 import { type Document, isWaiting, mayEdit, mayVoid } from '../../movements/records'
 import { type Call, type Operations, variants } from '../../operation'
 import { ordersOf } from '../../orders'
@@ -59,8 +61,18 @@ export default function movements(company: Company): Operations {
 
   const entries = (kind: MovementKind) => office[kind].rows.flatMap(({ lines }) => lines.map(withClient)).reverse()
 
+  /** Whoever may take over the goods of a stock-out is told of them, its sender that they have arrived. */
+  function announce(document: Document): void {
+    if (isWaiting(document)) {
+      const takers = company.staff.rows.filter((one) => office.canReceive(document, one))
+      tell(company, takers, 'user_v6_storage_outstore_require', aboutOutstore(document))
+    } else if (document.head.isConfirm) {
+      tell(company, [document.head.staff], 'user_v6_storage_outstore_result', aboutOutstore(document))
+    }
+  }
+
   const operationsOf = (kind: MovementKind): Operations => ({
-    [path(kind, 'add')]: ({ data, staff }) => void office.add(kind, staff, data),
+    [path(kind, 'add')]: ({ data, staff }) => announce(office.add(kind, staff, data)),
     [path(kind, 'edit')]: ({ data, staff }) => office.edit(office[kind].find(data.id), staff, data),
     ...variants(path(kind, 'getList'), {
       [kind]: ({ data }) => pageOfDocuments(office[kind].rows, data),
@@ -102,7 +114,11 @@ export default function movements(company: Company): Operations {
     }),
     ...variants(path('outstore', 'process'), {
       cancel: cancel('outstore'),
-      confirm: ({ data, staff }) => void office.receive(office.outstore.find(data.id), staff, data.goodsList),
+      confirm({ data, staff }) {
+        const document = office.outstore.find(data.id)
+        office.receive(document, staff, data.goodsList)
+        announce(document)
+      },
     }),
     [path('instore', 'cancel')]: cancel('instore'),
     [path('delivery', 'cancel')]: cancel('delivery'),
