@@ -1,16 +1,17 @@
 import type { Fields } from './request'
 
 /** The document service: in place of an editor it shows what the browser can read of the document. */
-const editor = `window.DocsAPI = {
-  DocEditor: async function (id, config) {
-    const { title, url } = config.document
-    const answer = await fetch(url)
-    const type = answer.headers.get('content-type') || ''
-    const isText = type.startsWith('text/')
-    const shown = document.createElement(isText ? 'pre' : 'iframe')
-    if (isText) shown.textContent = await answer.text()
-    else Object.assign(shown, { src: url, style: 'width: 100%; height: 80vh' })
-    document.getElementById(id).replaceChildren(title, shown)
+const editor = `async function show(place, { title, url }) {
+  const answer = await fetch(url)
+  const isText = (answer.headers.get('content-type') || '').startsWith('text/')
+  const shown = document.createElement(isText ? 'pre' : 'iframe')
+  if (isText) shown.textContent = await answer.text()
+  else Object.assign(shown, { src: url, style: 'width: 100%; height: 80vh' })
+  place.replaceChildren(title, shown)
+}
+window.DocsAPI = {
+  DocEditor: function (id, config) {
+    show(document.getElementById(id), config.document)
   },
 }`
 
