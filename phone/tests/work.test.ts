@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signInAgain, topPage as top } from '../../tests/browser'
 import { holdCameraOver } from '../../tests/camera'
-import { orderOnServer, photo, side, startOrder, waitForHome } from '../../tests/onSite'
+import { orderOnServer, photo, section, side, startOrder, waitForHome } from '../../tests/onSite'
 import { button, dialogWith, tickBox } from '../../tests/steps'
 import { makePhone, never, type Phone, refuse, sharedFolder } from './native'
 import { signedIn, told } from './steps'
@@ -12,11 +12,11 @@ import { signedIn, told } from './steps'
 const filesIn = (phone: Phone, folder: string) => [...phone.disk].filter(([uri]) => uri.split('/').at(-2) === folder)
 const isStored = (phone: Phone, text: string) => filesIn(phone, 'storage').some(([, file]) => file.includes(text))
 
-async function goToWork(app: Page, elevator: number): Promise<void> {
+async function goToWork(app: Page, elevator: number, work = '保养'): Promise<void> {
   await holdCameraOver(app, idOf('elevators', elevator))
   await button(top(app), '扫一扫').tap()
-  await button(app, '继续保养').tap()
-  await tickBox(app, '机房环境').waitFor()
+  await button(app, `继续${work}`).tap()
+  await section(app, `${work}项目`).waitFor()
 }
 
 async function atWork(phone: Phone, elevator: number) {
@@ -74,24 +74,51 @@ test('a draft, a photo and a video outlast a restart, and the video never crosse
   expect(Math.max(...phone.calls.map((call) => JSON.stringify(call).length))).toBeLessThan(100_000)
 })
 
-test('a picture that comes after the app was ended reaches its order, item and side', async () => {
-  const phone = makePhone()
+/** Opens the camera, during which the system ends the app, and hands the picture to the next one. */
+async function endedByTheCamera(phone: Phone, shoot: () => Promise<unknown>): Promise<Page> {
   phone.answers['Camera.getPhoto'] = never
-  let { app, id } = await atWork(phone, 2)
-  await shoot(app, '机房 - 维保后')
+  await shoot()
   await expect.poll(() => isStored(phone, 'restoreTo')).toBe(true)
 
   await phone.kill()
   const data = { path: 'file:///camera/2.jpg' }
   phone.disk.set(data.path, photo.buffer)
   await phone.emit('App.appRestoredResult', { pluginId: 'Camera', methodName: 'getPhoto', success: true, data })
-  app = await phone.start()
+  const app = await phone.start()
   await told(app, '刚才拍摄的照片已保存，请到工单中上传')
-  await backAtWork(app, 2)
+  await signInAgain(app)
+  await waitForHome(app)
+  return app
+}
+
+test('a picture that comes after the app was ended reaches its order, item and side', async () => {
+  const phone = makePhone()
+  const { app: ended, id } = await atWork(phone, 2)
+  const app = await endedByTheCamera(phone, () => shoot(ended, '机房 - 维保后'))
+  await goToWork(app, 2)
   await button(side(app, '机房 - 维保后'), '缓存上传').tap()
   await button(side(app, '机房 - 维保后'), '上传').waitFor()
+  await side(app, '机房 - 维保后').getByText('上传中').waitFor({ state: 'hidden' })
   const [item] = (await orderOnServer(app, 'maintain', id)).configImage?.xc ?? []
   expect([item?.before?.length ?? 0, item?.after?.length]).toEqual([0, 1])
+})
+
+test('so does the picture of a defect, with the tick that it was taken for', async () => {
+  const phone = makePhone()
+  const ended = await signedIn(phone)
+  await startOrder(ended, 'inspect', idOf('elevators', 1))
+  const defect = (app: Page) => button(top(app), /制动器动作不可靠/)
+  await goToWork(ended, 1, '巡查')
+  await tickBox(ended, '制动器动作不可靠').tap()
+  await defect(ended).tap()
+  const app = await endedByTheCamera(phone, async () => {
+    await button(section(ended, '巡查项目'), '添加图片').tap()
+    await button(ended, '拍照').tap()
+  })
+  await goToWork(app, 1, '巡查')
+  await defect(app).tap()
+  await button(section(app, '巡查项目'), '点此重传').tap()
+  await button(section(app, '巡查项目'), '图片 1').waitFor()
 })
 
 test('a full phone says so, sends its photo at once, and keeps the draft when there is room again', async () => {
