@@ -1,6 +1,7 @@
 // What the commands need on the machine, installed when it is missing.
 import { execSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
+import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
 
 const run = (command, cwd) => execSync(command, { stdio: 'inherit', cwd })
@@ -18,12 +19,23 @@ function findProgram(names) {
 
 /** By preference: the shell without a window needs a third of the computing time. */
 const browsers = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
-const lookForChromium = () => process.env.CHROMIUM_PATH ?? findProgram(browsers)
+/** Where Macs and Windows keep it, out of the path. */
+const usualPlaces = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  ...['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA'].map((name) =>
+    join(process.env[name] ?? '', 'Google/Chrome/Application/chrome.exe'),
+  ),
+]
+/** What the command of the message below brings */
+const ownChromium = () => createRequire(import.meta.url)('playwright-core').chromium.executablePath()
+
+const lookForChromium = () =>
+  process.env.CHROMIUM_PATH ?? findProgram(browsers) ?? [...usualPlaces, ownChromium()].find(existsSync)
 
 /** The full path of the browser that the tests drive. */
 export function findChromium() {
   const path = lookForChromium()
-  if (!path) throw new Error('This needs Chromium: install it, or give its path in CHROMIUM_PATH.')
+  if (!path) throw new Error('This needs Chrome or Chromium. To get one: npx playwright-core install chromium')
   return path
 }
 

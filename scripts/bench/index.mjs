@@ -17,11 +17,11 @@ const files = readdirSync(new URL('measurements', import.meta.url)).filter(
 
 const rounded = (number) => Number(number.toFixed(number < 100 ? 1 : 0))
 
-const table = {}
 for (const file of files) {
+  process.stdout.write(`\n${file.replace('.mjs', '')} …\n`)
   /** Answers `{ 'name, unit (aim)': [figure of the app, figure of the plain page if there is one] }`. */
   const { default: measure, rounds = usualRounds } = await import(`./measurements/${file}`)
-  const results = []
+  const [results, table] = [[], {}]
   for (let round = 0; round < rounds; round++) {
     results.push(await measure())
     await closePhones()
@@ -30,6 +30,6 @@ for (const file of files) {
     const [app, plain] = figures.map((_, column) => middle(results.map((result) => result[name][column])))
     table[name] = { Quorvel: rounded(app), ...(plain && { plain: rounded(plain), times: rounded(app / plain) }) }
   }
+  console.table(table)
 }
-console.table(table)
 process.exit()

@@ -3,7 +3,7 @@ import { convert2Request } from '@/utils/helpers/convert2Request'
 import { treeOptions } from '../dialog/pickLists'
 import { defaultValueOf } from '../form/FormItems/fields'
 import type { FilterPopupItem } from './FilterPopup/filterItems'
-import { buttonFilter, choiceFilter, dateRangeFilter, flat, moneyRangeFilter, yesOrNo } from './filters'
+import { choiceFilter, dateRangeFilter, flat, moneyRangeFilter, optionalChoiceFilter, yesOrNo } from './filters'
 
 const min = new Date('2024-05-01T00:00:00').getTime() / 1000
 const open = { id: 0, str: '待处理' }
@@ -11,7 +11,7 @@ const open = { id: 0, str: '待处理' }
 test.each<[item: FilterPopupItem, value: unknown, request: object]>([
   [choiceFilter('', 'bill.isOver', yesOrNo), undefined, { bill: { isOver: '' } }],
   [flat(choiceFilter('', 'bill.status', [open])), open, { 'bill.status': 0 }],
-  [buttonFilter('', 'status', [open]), undefined, {}],
+  [optionalChoiceFilter('', 'status', [open]), undefined, {}],
   [moneyRangeFilter('', 'bill.money'), { min: 0, max: null }, { bill: { money: { min: 0, max: null } } }],
   [flat(moneyRangeFilter('', 'money')), undefined, { 'money-min': null, 'money-max': null }],
   [dateRangeFilter('', 'time', { mode: 'year-month' }), { min, max: null }, { time: { min: '2024-05', max: null } }],

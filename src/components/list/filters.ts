@@ -1,4 +1,4 @@
-// Makers of a filter's rows. A dotted `prop` is sent as nested records, unless the row is made `flat`.
+// Makers of a filter's rows. Those called optional send nothing when they are empty. A dotted `prop` is sent as nested records, unless the row is made `flat`.
 import type { Reference } from '@/api/createAPI'
 import type { RequestConversion } from '@/utils/helpers/convert2Request'
 import type { ListModalSettings } from '../dialog/ListModal/settings'
@@ -29,13 +29,12 @@ export const idOf = (picked?: Choice | null) => picked?.id
 /** Nothing for an empty list, which could mean "in none of them". */
 export const idsOf = (picked?: readonly Choice[] | null) => (picked?.length ? picked.map(idOf) : undefined)
 
-/** An emptied text is not sent. */
-export function textFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
+export function optionalTextFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
   return { type: 'text', label, prop, convert: { path2Object: true, custom: (text) => text || undefined } }
 }
 
 /** Sent as typed, also when it is empty: as null before the first letter. */
-export function typedFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
+export function textFilter<Prop extends string>(label: string, prop: Prop): FilterPopupItem<Prop> {
   return { type: 'text', label, prop, convert: { path2Object: true } }
 }
 
@@ -49,8 +48,8 @@ function buttons<Prop extends string>(
   return { type: 'checker', label, prop, options, convert: { path2Object: true } }
 }
 
-/** One of some buttons, sent by its id. At first none is chosen, and nothing is sent. */
-export function buttonFilter<Prop extends string>(
+/** One of some buttons, sent by its id. At first none is chosen. */
+export function optionalChoiceFilter<Prop extends string>(
   label: string,
   prop: Prop,
   choices: readonly Choice[],

@@ -4,7 +4,7 @@ import { getList, type ListSearch } from '@/api/common'
 import type { Reference } from '@/api/createAPI'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { namedList } from '@/components/dialog/pickLists'
-import { buttonsFilter, idOf, pickFilter, sentAs, textFilter } from '@/components/list/filters'
+import { buttonsFilter, idOf, optionalTextFilter, pickFilter, sentAs } from '@/components/list/filters'
 import { ElevatorRunStatus, ElevatorType } from '@/utils/enums/basic/elevator'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 
@@ -21,7 +21,7 @@ export const wygroupFilter = pickFilter('使用单位', 'wygroup', wygroupList)
 export const plotFilter = pickFilter('项目名称', 'plot', plotList())
 export const elevatorTypeFilter = buttonsFilter('电梯类型', 'info.type.id', ElevatorType[EnumValues])
 export const runStatusFilter = buttonsFilter('电梯状态', 'status.run.id', ElevatorRunStatus[EnumValues])
-export const positionFilter = textFilter('电梯位置', 'info.position')
+export const positionFilter = optionalTextFilter('电梯位置', 'info.position')
 
 /** These go into one record `elevator`, also when they are empty. A row that an opener has left out sends nothing. */
 export const elevatorFilters = [

@@ -6,14 +6,14 @@ import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
 import { askOnce } from '@/api/derivedCalls'
 import { asyncArray, question } from '@/api/untilAnswered'
 import { optionList, treeOptions, withButtons } from '@/components/dialog/pickLists'
-import { choiceFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { choiceFilter, pickFilter, textFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { statusFilter } from '@/features/contracts/listTables'
 import { TicketReceiveStatus, TicketStatus } from '@/utils/enums/accountant/ticketStatus'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 import { inYuan } from '@/utils/formats'
 
-export const projectFilter = typedFilter('项目&客户', 'project')
+export const projectFilter = textFilter('项目&客户', 'project')
 
 /** The rows that a filter of bills can have. Asks the server for the trees of types. */
 export function billFilters(nature: Direction) {
@@ -28,7 +28,7 @@ export function billFilters(nature: Direction) {
   const ticketStatuses = nature === 'pay' ? TicketReceiveStatus : TicketStatus
   return {
     project: projectFilter,
-    number: typedFilter('合同编号', 'number'),
+    number: textFilter('合同编号', 'number'),
     ticketStatus: choiceFilter('开票状态', 'ticketStatus', ticketStatuses[EnumValues]),
     billType: typeFilter('账单类型', 'billType'),
     contractType: typeFilter('合同类型', 'contractType'),

@@ -1,9 +1,9 @@
 // Filter rows that the lists of orders in several areas share.
 import type { Reference } from '@/api/createAPI'
-import { buttonFilter } from '@/components/list/filters'
+import { optionalChoiceFilter } from '@/components/list/filters'
 
 export const noOrYes = <Prop extends string>(label: string, prop: Prop, no: string, yes: string) =>
-  buttonFilter(label, prop, [
+  optionalChoiceFilter(label, prop, [
     { id: '0', str: no },
     { id: '1', str: yes },
   ])

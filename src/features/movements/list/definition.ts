@@ -3,7 +3,7 @@
 import type { APICall, PagingReply, Reference } from '@/api/createAPI'
 import type { MovementFilterName, MovementKind, MovementListRequest, MovementRow } from '@/api/storage/movement'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, typedFilter, yesOrNo } from '@/components/list/filters'
+import { choiceFilter, dateRangeFilter, textFilter, yesOrNo } from '@/components/list/filters'
 import { inUnits } from '@/features/goods/goodsRows'
 import { parseStorageNumber } from '@/utils/amounts'
 import type { Tag } from '@/utils/enums/colors'
@@ -43,7 +43,7 @@ export const days = (label: string, prop: MovementFilterName) =>
 
 export const voidingFilter = [
   choiceFilter('是否作废', 'isCancel', yesOrNo),
-  typedFilter('作废人', 'cancel.staff'),
+  textFilter('作废人', 'cancel.staff'),
   days('作废日期', 'cancel.time'),
 ]
 

@@ -5,7 +5,7 @@ import { injectAPIData } from '@/api/derivedCalls'
 import { optionList, titledList } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { dateRangeFilter, moneyRangeFilter, pickFilter, textFilter } from '@/components/list/filters'
 import {
   amountHeadings,
   forcedEndFilter,
@@ -56,8 +56,8 @@ function filterOf(
   direction?: Direction,
 ): FilterPopupItem<BillFilterName>[] {
   const type = pickFilter('账单类型', 'type', optionList('选择账单类型', types))
-  const client = typedFilter('关联客户', 'client')
-  const project = typedFilter('关联项目', 'project')
+  const client = textFilter('关联客户', 'client')
+  const project = textFilter('关联项目', 'project')
   const contractType = pickFilter('关联合同类型', 'contract.type', optionList('选择关联合同类型', contractTypes))
   const chargeMan = pickFilter(
     '账单负责人',
@@ -69,7 +69,7 @@ function filterOf(
     return [
       type,
       statusFilter('账单状态', 'receiveStatus', direction),
-      typedFilter('付款单位', 'payer'),
+      textFilter('付款单位', 'payer'),
       client,
       { ...project, watchers: { client: (_client, _before, values) => (values.project = null) } },
       contractType,

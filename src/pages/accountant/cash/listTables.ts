@@ -5,7 +5,7 @@ import { asyncArray, type Question } from '@/api/untilAnswered'
 import { namedList, optionList, treeOptions } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { dateRangeFilter, moneyRangeFilter, pickFilter, textFilter } from '@/components/list/filters'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import type { TotalLine } from '@/features/finance/useFinanceList'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
@@ -52,16 +52,16 @@ export function ledgerFilters(choices: Question<CashChoices>) {
     pickFilter('关联项目', 'project', namedList('选择关联项目', listProjects)),
     moneyRangeFilter(`${wordOf(nature)}金额`, 'money'),
     dateRangeFilter(nature ? `${wordOf(nature)}日期` : '收入/支出日期', 'cashTime'),
-    typedFilter(unitLabelOf(nature), 'unitName'),
+    textFilter(unitLabelOf(nature), 'unitName'),
     pickFilter('款项类型', 'fundType', optionList('选择款项类型', fundTypes)),
     pickFilter('收支途径', 'payway', optionList('选择收支途径', payways)),
     pickFilter('资金账户', 'cashAccount', optionList('选择资金账户', accounts)),
-    ...when(!isLoan(nature), typedFilter('关联凭据', 'proofsOrderid')),
+    ...when(!isLoan(nature), textFilter('关联凭据', 'proofsOrderid')),
     ...when(nature === 'borrow', dateRangeFilter('计划还款', 'planTime')),
     ...when(nature === 'repay', dateRangeFilter('借款日期', 'borrowTime')),
     pickFilter('关联合同', 'contract.type', optionList('选择合同类型', contractTypes)),
-    ...when(nature === 'receive' || nature === 'pay', typedFilter('经手人', 'handler')),
-    typedFilter('摘要备注', 'remark'),
+    ...when(nature === 'receive' || nature === 'pay', textFilter('经手人', 'handler')),
+    textFilter('摘要备注', 'remark'),
     dateRangeFilter('添加日期', 'inTime'),
   ]
 }

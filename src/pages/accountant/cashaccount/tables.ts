@@ -1,15 +1,15 @@
 import type { AccountFilterName, AccountSummary, BalanceMovement } from '@/api/accountant/cashaccount'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, moneyRangeFilter, typedFilter } from '@/components/list/filters'
+import { choiceFilter, dateRangeFilter, moneyRangeFilter, textFilter } from '@/components/list/filters'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import { toYuan } from '@/utils/amounts'
 
 const accountColumn = { name: '账户名称', prop: 'accountName', class: 'text-blue' } as const
 const accountFilters = () => [
-  typedFilter('账户名称', 'accountName'),
-  typedFilter('账号', 'bankAccount'),
-  typedFilter('开户行', 'bankName'),
+  textFilter('账户名称', 'accountName'),
+  textFilter('账号', 'bankAccount'),
+  textFilter('开户行', 'bankName'),
 ]
 
 const hasFallen = ({ balance }: AccountSummary) => toYuan(balance) < 0

@@ -10,7 +10,7 @@ import {
   moneyRangeFilter,
   numberRangeFilter,
   pickFilter,
-  typedFilter,
+  textFilter,
 } from '@/components/list/filters'
 import {
   amountHeadings,
@@ -73,19 +73,19 @@ function filterOf(types: readonly Reference[], direction?: Direction): FilterPop
     ? [statusFilter(`${natureText(direction)}款状态`, 'receiveStatus', direction)]
     : [statusFilter('收款状态', 'receiveStatus', 'receive'), statusFilter('付款状态', 'payStatus', 'pay')]
   return [
-    typedFilter('合同名称', 'name'),
-    typedFilter('合同编号', 'number'),
+    textFilter('合同名称', 'name'),
+    textFilter('合同编号', 'number'),
     pickFilter('合同类型', 'type', optionList('选择合同类型', types)),
     ...statuses,
-    typedFilter('关联项目', 'project'),
+    textFilter('关联项目', 'project'),
     moneyRangeFilter(amountHeadings(direction).open, 'receiveNotHappenedMoney'),
     dateRangeFilter('签订日期', 'signTime'),
-    typedFilter('甲方负责人', 'partyA'),
-    typedFilter('乙方负责人', 'partyB'),
+    textFilter('甲方负责人', 'partyA'),
+    textFilter('乙方负责人', 'partyB'),
     choiceFilter('电梯类型', 'elevatorType', elevatorTypes),
     numberRangeFilter('电梯台量', 'num', '数量'),
     forcedEndFilter,
-    typedFilter('电梯品牌', 'brand.str'),
+    textFilter('电梯品牌', 'brand.str'),
     numberRangeFilter('品牌台量', 'brand.num', '数量'),
   ]
 }

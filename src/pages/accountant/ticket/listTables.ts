@@ -5,7 +5,7 @@ import type { TicketListRow } from '@/api/accountant/ticketRecords'
 import type { TitledRow } from '@/api/common'
 import { withButtons } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
-import { moneyRangeFilter, monthsFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { moneyRangeFilter, monthsFilter, pickFilter, textFilter } from '@/components/list/filters'
 import type { TabTable } from '@/features/contracts/listTables'
 import { dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finance/columns'
 import { ticketKindList } from '@/features/finance/ticketKinds'
@@ -75,19 +75,15 @@ const totals: Record<TicketTab, TotalLine[]> = {
 export function ticketTable(tab: TicketTab, kinds: TitledRow[]): TabTable<TicketListRow, TicketFilterName> {
   const kindList = withButtons({ ...ticketKindList, dataSource: kinds })
   const filter = [
-    typedFilter('票据单位', 'name'),
-    typedFilter('关联客户', 'client'),
-    typedFilter('关联项目', 'project'),
+    textFilter('票据单位', 'name'),
+    textFilter('关联客户', 'client'),
+    textFilter('关联项目', 'project'),
     pickFilter('票据类型', 'type', kindList),
     moneyRangeFilter('票面金额', 'money'),
     monthsFilter('开票时间', 'ticketTime'),
     ...(tab === 'cancel'
-      ? [typedFilter('作废原因', 'cancelBox.reason')]
-      : [
-          typedFilter('摘要备注', 'remark'),
-          typedFilter('添加人', 'wbgroup.staff'),
-          monthsFilter('添加时间', 'inTime'),
-        ]),
+      ? [textFilter('作废原因', 'cancelBox.reason')]
+      : [textFilter('摘要备注', 'remark'), textFilter('添加人', 'wbgroup.staff'), monthsFilter('添加时间', 'inTime')]),
   ]
   return { columns: columns[tab], totals: totals[tab], filter }
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { convertAPIResult } from '@/api/derivedCalls'
 import { type DailyStatisticsRow, getDailyList, getMissList, getPaperList } from '@/api/exam/questionlog'
-import { dateRangeFilter, typedFilter } from '@/components/list/filters'
+import { dateRangeFilter, textFilter } from '@/components/list/filters'
 import { type SortOption, useList } from '@/components/list/ListView/useList'
 import { bothOrders } from '@/components/list/sorts'
 
@@ -38,8 +38,8 @@ export function timeSpent(seconds = 0): string {
 export function useStatistics() {
   const time = { min: dayjs().startOf('month').unix(), max: dayjs().startOf('day').unix() }
   const staffAndTime = <Prop extends string>(nameProp: Prop) => [
-    typedFilter('员工姓名', nameProp),
-    typedFilter('部门', 'team'),
+    textFilter('员工姓名', nameProp),
+    textFilter('部门', 'team'),
     { ...dateRangeFilter('答题日期', 'time'), defaultValue: () => ({ ...time }) },
   ]
 
@@ -59,7 +59,7 @@ export function useStatistics() {
     miss: useList({
       api: getMissList,
       size: 30,
-      filter: [typedFilter('考卷名称', 'paperTitle'), ...staffAndTime('staff')],
+      filter: [textFilter('考卷名称', 'paperTitle'), ...staffAndTime('staff')],
     }),
   }
   for (const { filter } of Object.values(lists)) filter.data = { time }

@@ -5,16 +5,16 @@ import { injectAPIData } from '@/api/derivedCalls'
 import type { DispatchForm, DispatchRecord, ProjectChoice, ProjectSearch, Projects } from '@/api/kitBox/dispatch'
 import { askedAhead, askedOnce, namedList, several, toReference } from '@/components/dialog/pickLists'
 import type { AnyField } from '@/components/form/FormItems/fields'
-import { dateRangeFilter, typedFilter } from '@/components/list/filters'
+import { dateRangeFilter, textFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { servingStaffById, staffList } from '@/features/staff/staffLists'
 import { joinNames, nameOf, second } from '@/utils/formats'
 
-export const projectFilter = typedFilter('项目名称', 'project')
+export const projectFilter = textFilter('项目名称', 'project')
 export const sendingFilters = [
   dateRangeFilter('提交时间', 'inTime'),
-  typedFilter('发起人', 'staff'),
-  typedFilter('接收人员', 'receiveStaffs'),
+  textFilter('发起人', 'staff'),
+  textFilter('接收人员', 'receiveStaffs'),
 ]
 
 type Line = LineField<DispatchRecord>

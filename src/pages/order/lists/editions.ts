@@ -4,7 +4,7 @@ import type { Reference } from '@/api/createAPI'
 import type { OrderFilterName } from '@/api/order/calls'
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { buttonFilter, flat } from '@/components/list/filters'
+import { flat, optionalChoiceFilter } from '@/components/list/filters'
 import { elevatorFilters } from '@/features/elevators/fields'
 import { progressFilter } from '@/features/orders/orderFilters'
 import {
@@ -72,7 +72,7 @@ const waitingStates: (Reference & Tag)[] = [
   { ...OrderRepairReportStatus.waiting_receive, class: 'orange' },
   { ...OrderRepairReportStatus.waiting_go, class: 'yellow' },
 ]
-const repairProgress = buttonFilter('工单状态', 'isOrderStatus', [
+const repairProgress = optionalChoiceFilter('工单状态', 'isOrderStatus', [
   ...waitingStates,
   { id: 0, str: '正在维修' },
   { id: 1, str: '维修完成' },

@@ -1,6 +1,14 @@
 // The rows of the order lists' filters. A row that an opener has left out sends nothing.
 
-import { buttonFilter, choiceFilter, dateRangeFilter, flat, idOf, sentAs, yesOrNo } from '@/components/list/filters'
+import {
+  choiceFilter,
+  dateRangeFilter,
+  flat,
+  idOf,
+  optionalChoiceFilter,
+  sentAs,
+  yesOrNo,
+} from '@/components/list/filters'
 import { noOrYes } from '@/features/orders/orderFilters'
 
 const flatDays = <Prop extends string>(label: string, prop: Prop) =>
@@ -11,9 +19,9 @@ export const signature = noOrYes('物业签字', 'wysign', '未签字', '已签�
 export const parts = noOrYes('是否更换过配件', 'isParts', '未更换配件', '已更换配件')
 export const start = flatDays('开始时间', 'inTime')
 export const end = flatDays('结束时间', 'endTime')
-export const farAway = buttonFilter('位置异常', 'gpsAbnormal', yesOrNo)
+export const farAway = optionalChoiceFilter('位置异常', 'gpsAbnormal', yesOrNo)
 
-export const lateness = buttonFilter('是否超期', 'isExceed', [
+export const lateness = optionalChoiceFilter('是否超期', 'isExceed', [
   { id: '1', str: '超期保养' },
   { id: '0', str: '正常保养' },
 ])
@@ -26,7 +34,7 @@ export const completion = sentAs(
   idOf,
 )
 
-export const rectification = buttonFilter('整改状态', 'changeHistory', [
+export const rectification = optionalChoiceFilter('整改状态', 'changeHistory', [
   { id: 'noneed', str: '无需整改' },
   { id: 'pending', str: '待整改' },
   { id: 'processing', str: '整改待处理' },

@@ -1,4 +1,4 @@
-import { typedFilter } from '@/components/list/filters'
+import { textFilter } from '@/components/list/filters'
 
 /** Sent also when it is empty, where the common row leaves it out. */
-export const positionFilter = typedFilter('电梯位置', 'info.position')
+export const positionFilter = textFilter('电梯位置', 'info.position')

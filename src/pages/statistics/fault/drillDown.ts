@@ -1,7 +1,7 @@
 // The way from a kind of faults down to their orders. Each level hands on all that it was given, and adds its own.
 import type { DrillDownFields, FaultStatisticsRow, LevelFilterName } from '@/api/statistics/fault'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { dateRangeFilter, flat, typedFilter } from '@/components/list/filters'
+import { dateRangeFilter, flat, textFilter } from '@/components/list/filters'
 import { plotFilter, wygroupFilter } from '@/features/elevators/fields'
 import { staffFilter } from '@/features/staff/staffLists'
 import type { QueryTexts } from '@/platform/shell/opening'
@@ -51,7 +51,7 @@ function levelFields(listType: string, { isFaultList, type, id }: Query): DrillD
 export const levels = {
   fault: {
     firstColumn: '名称',
-    filter: () => [typedFilter('故障名称', 'name'), timeFilter],
+    filter: () => [textFilter('故障名称', 'name'), timeFilter],
     fields: ({ type }) => ({ type }),
     next: 'pages/statistics/fault/wygroupList',
     adds: (id) => ({ id }),

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { Reference } from '@/api/createAPI'
 import type { FilterPopupItem, FilterValues } from '@/components/list/FilterPopup/filterItems'
-import { buttonFilter, sentAs, typedFilter } from '@/components/list/filters'
+import { optionalChoiceFilter, sentAs, textFilter } from '@/components/list/filters'
 import { plotFilter, wygroupFilter } from '@/features/elevators/fields'
 import { departmentFilter } from '@/features/staff/staffLists'
 import { convert2Request } from '@/utils/helpers/convert2Request'
@@ -15,7 +15,7 @@ const rangeOf = (choice: unknown) => ranges.find(({ id }) => id === Object(choic
 /** The filter of the map. Its first row says at once which other rows there are. */
 export function useMapFilter() {
   const rangeItem: FilterPopupItem = {
-    ...buttonFilter('显示范围', '_type', ranges),
+    ...optionalChoiceFilter('显示范围', '_type', ranges),
     defaultValue: everything,
     watchers: {
       _type(choice: unknown) {
@@ -26,9 +26,9 @@ export function useMapFilter() {
   const elevator = [
     byName(wygroupFilter),
     byName({ ...plotFilter, label: '项目小区' }),
-    typedFilter('电梯位置', 'position'),
+    textFilter('电梯位置', 'position'),
   ]
-  const staff = [{ ...departmentFilter(), label: '部门', convert: undefined }, typedFilter('人员', 'name')]
+  const staff = [{ ...departmentFilter(), label: '部门', convert: undefined }, textFilter('人员', 'name')]
   const groups: Record<string, FilterPopupItem[] | undefined> = { elevator, staff, all: [...elevator, ...staff] }
 
   function getCurrentFilterItems(range = ''): FilterPopupItem[] {

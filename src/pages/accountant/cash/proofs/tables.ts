@@ -5,7 +5,7 @@ import type { Reference } from '@/api/createAPI'
 import { optionList } from '@/components/dialog/pickLists'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, dateRangeFilter, moneyRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { choiceFilter, dateRangeFilter, moneyRangeFilter, pickFilter, textFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { dayColumn, moneyColumn, textColumn } from '@/features/finance/columns'
 import { toYuan } from '@/utils/amounts'
@@ -44,8 +44,8 @@ export const billTable = (statuses: Options, contractTypes: Options, billTypes: 
     dueColumn,
   ],
   filter: [
-    typedFilter('项目&客户名称', 'project'),
-    typedFilter('合同编号', 'number'),
+    textFilter('项目&客户名称', 'project'),
+    textFilter('合同编号', 'number'),
     pickFilter('合同类型', 'contractType', optionList('选择合同类型', contractTypes)),
     pickFilter('账单类型', 'billType', optionList('选择账单类型', billTypes)),
     choiceFilter('账单状态', 'billStatus', statuses),
@@ -67,8 +67,8 @@ export const storageTable = (statuses: Options): ProofTable => ({
     { name: '物料种类', prop: 'goodsList', source: ({ goodsList }) => goodsList?.length ?? 0 },
   ],
   filter: [
-    typedFilter('项目&客户名称', 'project'),
-    typedFilter('物料名称', 'goodsList.name'),
+    textFilter('项目&客户名称', 'project'),
+    textFilter('物料名称', 'goodsList.name'),
     choiceFilter('账单状态', 'billStatus', statuses),
   ],
   details: [
@@ -98,9 +98,9 @@ const approvalDetails: Line[] = [
 export const paymentApprovalTable = (): ProofTable => ({
   columns: [projectColumn, customerColumn, applicantColumn, approvalTypeColumn, priceColumn, appliedColumn],
   filter: [
-    typedFilter('审批类型', 'type'),
-    typedFilter('项目名称', 'project'),
-    typedFilter('申请人员', 'staffStr'),
+    textFilter('审批类型', 'type'),
+    textFilter('项目名称', 'project'),
+    textFilter('申请人员', 'staffStr'),
     moneyRangeFilter('申请金额', 'price'),
     dateRangeFilter('申请日期', 'inTime'),
     choiceFilter('状态', 'status', [
@@ -113,6 +113,6 @@ export const paymentApprovalTable = (): ProofTable => ({
 
 export const loanApprovalTable = (): ProofTable => ({
   columns: [approvalTypeColumn, applicantColumn, appliedColumn, projectColumn, customerColumn, priceColumn],
-  filter: [typedFilter('审批类型', 'type'), typedFilter('申请人员', 'staffStr'), dateRangeFilter('申请日期', 'inTime')],
+  filter: [textFilter('审批类型', 'type'), textFilter('申请人员', 'staffStr'), dateRangeFilter('申请日期', 'inTime')],
   details: approvalDetails,
 })

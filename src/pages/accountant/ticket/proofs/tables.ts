@@ -5,7 +5,7 @@ import { type ProofFilterName, partsBillDecimals } from '@/api/accountant/ticket
 import type { TicketProofCandidate } from '@/api/accountant/ticketRecords'
 import type { Column } from '@/components/list/ColumnList/useColumns'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { moneyRangeFilter, monthsFilter, typedFilter } from '@/components/list/filters'
+import { moneyRangeFilter, monthsFilter, textFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { natureText } from '@/features/contracts/nature'
 import { dayColumn, moneyColumn, nameColumn, textColumn } from '@/features/finance/columns'
@@ -102,8 +102,8 @@ const applications = (): ProofTable => ({
   ],
   shownAtFirst: ['orderid', 'client.staff.name', 'ticket.money'],
   filter: [
-    typedFilter('票据单位', 'ticketNameTaxNumber'),
-    typedFilter('申请人', 'client.staff'),
+    textFilter('票据单位', 'ticketNameTaxNumber'),
+    textFilter('申请人', 'client.staff'),
     moneyRangeFilter('开票金额', 'ticket.money'),
   ],
   details: [

@@ -9,7 +9,7 @@ import {
   type Tally,
 } from '@/api/statistics/reports'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { pickFilter, typedFilter } from '@/components/list/filters'
+import { pickFilter, textFilter } from '@/components/list/filters'
 import { type ListOptions, useList } from '@/components/list/ListView/useList'
 import { besideRows } from '@/components/list/PagingList/pagingAnswer'
 import type { ColumnData } from '@/components/record/Chart/chartData'
@@ -28,7 +28,7 @@ export type OrderListOpening = {
   query: { id: string; isStaff?: number; logId: string; month: string; _type: ReportKind }
 }
 
-export const nameFilter = typedFilter('姓名', 'name')
+export const nameFilter = textFilter('姓名', 'name')
 export const plotFilter = pickFilter('项目名称', 'plot', { ...plotList(), title: '请选择项目名称' })
 export const placeFilters = [plotFilter, positionFilter]
 

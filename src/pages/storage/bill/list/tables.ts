@@ -5,7 +5,7 @@ import {
   dateRangeFilter,
   moneyRangeFilter,
   pickFilter,
-  typedFilter,
+  textFilter,
   yesOrNo,
 } from '@/components/list/filters'
 import { defaultOr } from '@/components/list/sorts'
@@ -21,13 +21,13 @@ const staffFilter = (label: string, prop: StorageBillFilterName) =>
 
 export const billFilter: FilterPopupItem<StorageBillFilterName>[] = [
   choiceFilter('账单状态', 'receiveStatus', BillReceiveStatus[EnumValues]),
-  typedFilter('付款单位', 'payer'),
-  typedFilter('关联客户', 'client'),
+  textFilter('付款单位', 'payer'),
+  textFilter('关联客户', 'client'),
   {
-    ...typedFilter('关联项目', 'project'),
+    ...textFilter('关联项目', 'project'),
     watchers: { client: (_client, _before, values) => (values.project = null) },
   },
-  typedFilter('涉及物料', 'goodsList'),
+  textFilter('涉及物料', 'goodsList'),
   moneyRangeFilter('未收金额', 'notHappenedMoney'),
   dateRangeFilter('应收日期', 'payOrReceiveTime'),
   staffFilter('账单负责人', 'chargeMan'),
@@ -45,9 +45,9 @@ export const billSorts = defaultOr({
 })
 
 export const deliveryFilter = [
-  typedFilter('涉及物料', 'goodsCode'),
-  typedFilter('客户', 'client'),
-  typedFilter('项目', 'project'),
+  textFilter('涉及物料', 'goodsCode'),
+  textFilter('客户', 'client'),
+  textFilter('项目', 'project'),
   dateRangeFilter('流转时间', 'date', { placeholders: ['请选择', '请选择'] }),
 ]
 

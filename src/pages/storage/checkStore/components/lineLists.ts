@@ -1,5 +1,5 @@
 // How the lines of a plan are sorted and filtered. Who counts blind must not learn the books that way.
-import { choiceFilter, numberRangeFilter, typedFilter, yesOrNo } from '@/components/list/filters'
+import { choiceFilter, numberRangeFilter, textFilter, yesOrNo } from '@/components/list/filters'
 import { defaultOr } from '@/components/list/sorts'
 import { StorageCheckStoreItemCheckType } from '@/utils/enums/storage/checkStore'
 
@@ -17,9 +17,9 @@ export function lineSorts({ isBlind = false } = {}) {
 
 export function lineFilter({ isBlind = false, byHandling = false } = {}) {
   return [
-    typedFilter('物料名称', 'goodsCode.name'),
-    typedFilter('物料号', 'goodsCode.code'),
-    typedFilter('所在货位', 'storeShelf'),
+    textFilter('物料名称', 'goodsCode.name'),
+    textFilter('物料号', 'goodsCode.code'),
+    textFilter('所在货位', 'storeShelf'),
     isBlind ? null : numberRangeFilter('可用数量', 'number', '数量', 1),
     choiceFilter('是否标记', 'mark', yesOrNo),
     choiceFilter('标记状态', 'markType', [consistent, inconsistent]),

@@ -1,6 +1,6 @@
 import { delivery } from '@/api/storage/delivery'
 import type { MovementRow } from '@/api/storage/movement'
-import { choiceFilter, typedFilter } from '@/components/list/filters'
+import { choiceFilter, textFilter } from '@/components/list/filters'
 import {
   days,
   type MovementListDefinition,
@@ -16,12 +16,12 @@ import { StorageDeliveryIsFreeTypes, StorageDeliveryTypes } from '@/utils/enums/
 import { nameOf } from '@/utils/formats'
 
 const filterBy = (goods: 'goodsList' | 'goodsCode') => [
-  typedFilter('流转来源', 'from'),
+  textFilter('流转来源', 'from'),
   choiceFilter('是否有偿', 'isFree', StorageDeliveryIsFreeTypes[EnumValues]),
-  typedFilter('客户', 'customer'),
-  typedFilter('项目', 'project'),
-  typedFilter('出库物料', goods),
-  typedFilter('流转人', 'staff'),
+  textFilter('客户', 'customer'),
+  textFilter('项目', 'project'),
+  textFilter('出库物料', goods),
+  textFilter('流转人', 'staff'),
   days('流转日期', 'date'),
   ...voidingFilter,
 ]

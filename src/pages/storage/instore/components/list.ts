@@ -1,6 +1,6 @@
 import { instore } from '@/api/storage/instore'
 import type { MovementRow } from '@/api/storage/movement'
-import { choiceFilter, typedFilter } from '@/components/list/filters'
+import { choiceFilter, textFilter } from '@/components/list/filters'
 import {
   days,
   type MovementListDefinition,
@@ -16,9 +16,9 @@ import { StorageInstoreGoodsCodePaymentType, StorageInstoreTypes } from '@/utils
 import { nameOf } from '@/utils/formats'
 
 const filterBy = (goods: 'goodsCodeList' | 'goodsCode') => [
-  typedFilter('入库库房', 'store'),
-  typedFilter('入库物料', goods),
-  typedFilter('入库人', 'staff'),
+  textFilter('入库库房', 'store'),
+  textFilter('入库物料', goods),
+  textFilter('入库人', 'staff'),
   days('入库日期', 'date'),
   choiceFilter('入库类型', 'type', StorageInstoreTypes[EnumValues]),
 ]
@@ -56,10 +56,10 @@ export const instoreList: MovementListDefinition = {
       name: '待处理入库',
       api: instore.getPendingOutstoreList,
       filter: [
-        typedFilter('入库库房', 'to'),
-        typedFilter('出库库房', 'from'),
-        typedFilter('出库物料', 'goodsList'),
-        typedFilter('出库人', 'staff'),
+        textFilter('入库库房', 'to'),
+        textFilter('出库库房', 'from'),
+        textFilter('出库物料', 'goodsList'),
+        textFilter('出库人', 'staff'),
         days('出库日期', 'date'),
       ],
       card: waitingCard,

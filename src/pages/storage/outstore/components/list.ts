@@ -1,6 +1,6 @@
 import type { MovementRow } from '@/api/storage/movement'
 import { outstore } from '@/api/storage/outstore'
-import { choiceFilter, typedFilter, yesOrNo } from '@/components/list/filters'
+import { choiceFilter, textFilter, yesOrNo } from '@/components/list/filters'
 import { type FactRow, fact } from '@/features/movements/facts'
 import {
   days,
@@ -17,17 +17,17 @@ import type { Tag } from '@/utils/enums/colors'
 import { day, nameOf } from '@/utils/formats'
 
 const textsBy = (goods: 'goodsList' | 'goodsCode') => [
-  typedFilter('出库库房', 'from'),
-  typedFilter('入库库房', 'to'),
-  typedFilter('出库物料', goods),
-  typedFilter('出库人', 'staff'),
+  textFilter('出库库房', 'from'),
+  textFilter('入库库房', 'to'),
+  textFilter('出库物料', goods),
+  textFilter('出库人', 'staff'),
 ]
 
 const filterBy = (goods: 'goodsList' | 'goodsCode') => [
   ...textsBy(goods),
   days('出库日期', 'date'),
   choiceFilter('是否确认', 'isConfirm', yesOrNo),
-  typedFilter('入库人', 'confirm.staff'),
+  textFilter('入库人', 'confirm.staff'),
   days('确认日期', 'confirm.time'),
   ...voidingFilter,
 ]

@@ -1,6 +1,6 @@
 import type { ProfitCount, ProfitFilterName } from '@/api/storage/profit'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { numberRangeFilter, pickFilter, typedFilter } from '@/components/list/filters'
+import { numberRangeFilter, pickFilter, textFilter } from '@/components/list/filters'
 import type { SortOption } from '@/components/list/ListView/useList'
 import { defaultOr } from '@/components/list/sorts'
 import { plotList } from '@/features/elevators/fields'
@@ -34,7 +34,7 @@ export const breakdowns: Record<BreakdownType, Breakdown> = {
     title: '项目&客户利润表',
     count: 'projectCount',
     unit: '家',
-    filter: [pickFilter('项目名称', 'project', plotList()), typedFilter('客户名称', 'client.str'), ...allRanges],
+    filter: [pickFilter('项目名称', 'project', plotList()), textFilter('客户名称', 'client.str'), ...allRanges],
     sort: defaultOr({
       ...byProfitOrTotal,
       '按 已终结额 从高到低': 'overMoney desc',
@@ -45,20 +45,20 @@ export const breakdowns: Record<BreakdownType, Breakdown> = {
     title: '物料利润表',
     count: 'goodsCount',
     unit: '种',
-    filter: [typedFilter('物料名称', 'goodsCode.name'), ...profits, ...totals],
+    filter: [textFilter('物料名称', 'goodsCode.name'), ...profits, ...totals],
     sort: defaultOr({ ...byProfitOrTotal, '按 成本总额 从高到低': 'costMoney desc' }),
   },
   staff: {
     title: '人员利润表',
     count: 'staffCount',
     unit: '人',
-    filter: [typedFilter('姓名', 'staffName'), ...allRanges],
+    filter: [textFilter('姓名', 'staffName'), ...allRanges],
   },
   team: {
     title: '部门利润表',
     count: 'teamCount',
     unit: '个',
-    filter: [typedFilter('部门名称', 'teamName'), ...allRanges],
+    filter: [textFilter('部门名称', 'teamName'), ...allRanges],
   },
 }
 
