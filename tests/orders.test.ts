@@ -93,6 +93,12 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await decide(app, proofQuestion, '取消')
   expect(await button(top(app), '签字结束').count()).toBe(0)
   await goBack(app)
+  // The answer is lost, and the server refuses a second time.
+  await failCalls(app, '/weixin/videru.maintain/resume', 'answer lost')
+  await failCalls(app, '/weixin/videru.maintain/getInfo', 'cut connection')
+  await button(app, '继续保养').tap()
+  await decide(app, '确定使用以下信息继续保养吗？')
+  await app.getByText('继续工单失败').waitFor()
   await button(app, '继续保养').tap()
   await decide(app, '确定使用以下信息继续保养吗？')
   await decide(app, proofQuestion, '取消')
@@ -249,6 +255,21 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await showTab(app, '预览工单')
   await section(app, '巡查项目').getByText('机房堆放杂物').tap()
   await top(app).getByText('王建国：已通过').waitFor()
+})
+
+test('an inspector whose part was ended elsewhere is told what has not arrived', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'inspect', idOf('elevators', 1))
+  await openOrder(app, 'work', 'inspect', id)
+  await app.route('**/videru.inspect/save', (route) => route.abort())
+  await tickBox(app, '制动器动作不可靠').tap()
+  await top(app).getByText('[A15分] 制动器动作不可靠').tap()
+  await top(app).getByLabel('问题说明').fill('单边不动作')
+  await callServer(app, '/weixin/videru.inspect/end', { id, gps: { lat: 30.2741, lng: 120.1302 } })
+  await app.reload()
+  await waitForHome(app)
+  await openOrder(app, 'work', 'inspect', id)
+  await dialogWith(app, '您的巡查已在别处结束').getByText('[A15分] 制动器动作不可靠：单边不动作').waitFor()
 })
 
 test('a forced proof holds the user until it is reported; a cancel without an answer is found to have worked', async () => {

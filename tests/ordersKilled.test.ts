@@ -296,3 +296,51 @@ test('an inspection in a pit without a network, where the app ends twice, is who
   expect(Object.values(logs ?? {})).toMatchObject([{ remark: '底坑有积水' }])
   expect([image?.xcList?.length, configVideo?.[0]?.videos?.length]).toEqual([1, 1])
 })
+
+const atTheProof = [
+  'the network is gone',
+  'the answer is lost',
+  'the token has expired',
+  'the app is closed without warning',
+]
+
+test.for(atTheProof)('a forced proof of location outlasts its window, but not the work, when %s', async (name) => {
+  const { meet, endsTheApp, arrives } = mishaps[name]!
+  const startPhone = await lastingPhone()
+  let availableTimeout = 5
+  async function startApp(): Promise<Page> {
+    const app = await startPhone()
+    // The window has closed by the next start.
+    const locationProof = { options: { maintain: true }, force: true, availableTimeout }
+    availableTimeout = 0
+    await app.route('**/findClient', (route) => route.fulfill({ json: { code: 1, data: { locationProof } } }))
+    return app
+  }
+  const report = (app: Page) =>
+    button(top(app), '确认上报')
+      .tap()
+      .then(() => decide(app, '确定要上报吗？'))
+
+  let app = await startApp()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  await openOrder(app, 'work', 'maintain', id)
+  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
+  await meet(app, `${calls}uploadProof`, () => report(app))
+
+  if (!arrives) {
+    if (endsTheApp) app = await startApp()
+    if (name !== 'the network is gone') await openOrder(app, 'work', 'maintain', id)
+    await top(app).getByText('未收到上报结果').waitFor()
+    await button(top(app), '取消').tap()
+    await tickBox(app, '机房环境').tap()
+
+    app = await startApp()
+    await openOrder(app, 'work', 'maintain', id)
+    await top(app).getByText('00:00').waitFor()
+    await report(app)
+  }
+  await section(app, '保养项目').waitFor()
+  const { logs } = await orderOnServer(app, 'maintain', id)
+  expect(Object.values(logs ?? {})[0]?.log?.[0]?.gps?.proof).toHaveLength(1)
+  expect(await app.evaluate(() => Object.keys(localStorage).join())).not.toMatch(/image_order|order\/proof/)
+})

@@ -10,12 +10,14 @@ import { ignorePromiseReject } from '@/utils/helpers/common'
 /** Free lists stand for no item. What is noted of a defect or of its rectification belongs to one member of staff. */
 type FreeList = 'gd' | 'xc'
 type Noted = `defect-${string}` | `rectification-${string}`
+/** Of a member of staff. The item is the time of the position. */
+type Proof = `proof-${string}`
 
 /** The order, its item, and what it is there: a side of the site photos, a video, or one of the lists */
 export interface CacheParts {
   mainId: string
   itemId: string
-  typeId: PhotoSide | 'videos' | FreeList | Noted
+  typeId: PhotoSide | 'videos' | FreeList | Noted | Proof
 }
 
 export interface VideoRecord {

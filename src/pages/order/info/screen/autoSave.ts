@@ -26,6 +26,7 @@ interface AutoSaveOptions<Value> {
   saved: Value
   /** False once the server would take it no more. What waits is then given up. */
   isOpen(): boolean
+  onGivenUp?(value: Value): void
   save(value: Value, sequence: number): Promise<APIResult<unknown>>
   onSaved(value: Value): void
 }
@@ -37,7 +38,7 @@ interface AutoSaveOptions<Value> {
 export function useAutoSave<Name extends keyof Unsent>(
   props: SectionProps,
   name: Name,
-  { saved, isOpen, save, onSaved }: AutoSaveOptions<NonNullable<Unsent[Name]>>,
+  { saved, isOpen, onGivenUp, save, onSaved }: AutoSaveOptions<NonNullable<Unsent[Name]>>,
 ) {
   type Value = NonNullable<Unsent[Name]>
   const { persistedState: draft, staff } = props.modelValue
@@ -78,9 +79,13 @@ export function useAutoSave<Name extends keyof Unsent>(
 
   async function sendNow(): Promise<boolean> {
     clearTimeout(timer)
-    if (waiting.value !== undefined && !isOpen()) setWaiting(undefined)
     const next = waiting.value
     if (next === undefined) return true
+    if (!isOpen()) {
+      setWaiting(undefined)
+      onGivenUp?.(next)
+      return true
+    }
     if (underway?.value !== next) underway = { value: next, outcome: send(next) }
     return underway.outcome
   }

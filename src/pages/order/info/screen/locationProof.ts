@@ -72,6 +72,8 @@ export function orderLocationProof(typeId: OrderTypeId | undefined, settings: ()
 
 export interface ProofContext extends ReturnType<typeof orderLocationProof> {
   gotoProof(time: number): void
+  /** A report has got no answer: it may still be repeated. */
+  isTried(time?: number): boolean
 }
 
 /** Only the work screen offers proofs. */

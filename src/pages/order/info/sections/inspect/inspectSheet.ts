@@ -18,6 +18,15 @@ export function wholeEntries(entries: ById<InspectEntry> = {}): Record<string, I
   return Object.fromEntries(whole)
 }
 
+/** The defects that an inspector has noted on the phone and that the server has otherwise or not at all */
+export function lostNotes(items: InspectItem[] = [], noted: ById<InspectEntry>, stored: ById<InspectEntry> = {}) {
+  return items.flatMap((item) => {
+    const remark = noted[item.id]?.remark ?? ''
+    const isLost = noted[item.id] && !(stored[item.id] && (stored[item.id]?.remark ?? '') === remark)
+    return isLost ? [[defectLabel(item), remark].filter(Boolean).join('：')] : []
+  })
+}
+
 /** The sheet after one inspector has saved their ticks. A defect costs its points once, whoever has ticked it. */
 export function scoredSheet(sheet: InspectSheet = {}, inspector: Reference, entries: ById<InspectEntry>): InspectSheet {
   const deductScore: Record<string, number> = { A: 0, B: 0, C: 0 }
