@@ -370,14 +370,12 @@ test('the property unit is sent the link of an order, and its confirmation stays
   expect(await sentBy(app, '/videru.maintain/wysign', () => tickBox(app, '物业确认').tap())).toEqual({ id, sign: 0 })
 })
 
-test('rights that did not arrive with the order are asked for again after a step', async () => {
+test('rights that did not arrive with the order come later, and nobody is told before that he has none', async () => {
   const app = await signedIn()
   await app.route('**/common/getList', (route) => route.abort())
   await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
-  await top(app).getByText('暂无视频上传权限').waitFor()
-  await button(top(app), '中途离开').tap()
-  await dialogWith(app, '中途离开吗？').waitFor()
+  await top(app).getByText('单个视频最大100M').waitFor()
+  expect(await button(top(app), '添加视频').count()).toBe(0)
   await app.unroute('**/common/getList')
-  await decide(app, '中途离开吗？')
   await button(top(app), '添加视频').first().waitFor()
 })
