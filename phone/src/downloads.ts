@@ -70,8 +70,10 @@ export function connectDownloads(): void {
   foreignPages.openDocument = async (address, name) => {
     const format = documentFormat(address)
     if (!format) throw new Error('Not a document')
-    // Phones open a file by its ending: neither the name nor the rest of the address may make a package of it.
-    const filePath = await fetchFile(address, name.toLowerCase().endsWith(`.${format}`) ? name : `${name}.${format}`)
+    // Phones open a file by its ending, old ones by small letters only. Neither the name nor the rest of the address may
+    // make a package of it.
+    const stem = name.toLowerCase().endsWith(`.${format}`) ? name.slice(0, -format.length - 1) : name
+    const filePath = await fetchFile(address, `${safeName(stem)}.${format}`)
     // No time limit: iOS answers when the user has finished reading.
     await FileOpener.open({ filePath })
   }

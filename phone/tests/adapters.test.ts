@@ -108,6 +108,7 @@ test.each([
   ['https://evil.example/x.apk#.pdf', 'report.pdf', 'report.pdf'],
   ['https://evil.example/x.apk?v=1#.pdf', 'report.pdf', undefined],
   ['https://a.cn/upload/1.PDF?v=1', '验收.apk', '验收.apk.pdf'],
+  ['https://a.cn/upload/1.PDF', '合同.PDF', '合同.pdf'],
   ['https://a.cn/upload/x.apk', 'report.pdf', undefined],
 ])('the document %s, called %s, is opened as %s and never as a package', async (address, name, file) => {
   outcomes['Filesystem.getUri'] = { data: { uri: 'file:///CACHE' } }
@@ -124,8 +125,14 @@ test('a link from outside never loads a page of the package, which also delivers
   })
   onTestFinished(() => click.mockRestore())
   const { host, hostname } = location
-  for (const address of [`https://${host}/_capacitor_file_/a.html`, `//me@${hostname}/`, hostname, 'https://shop.cn/'])
-    openURL(address)
+  const file = `${host}/_capacitor_file_/a.html`
+  const inside = [
+    `https://${file}`,
+    `capacitor://${host}.evil.example/_capacitor_file_/a.html`,
+    `//me@${hostname}/`,
+    hostname,
+  ]
+  for (const address of [...inside, 'about:blank', 'https://shop.cn/']) openURL(address)
   expect(opened).toEqual(['https://shop.cn/'])
 })
 

@@ -1,4 +1,5 @@
-const refusedSchemes = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
+/** They run something, show a file, or load a page in the place of the app. */
+const refusedSchemes = ['javascript:', 'vbscript:', 'data:', 'blob:', 'file:', 'about:', 'intent:']
 
 /** A browser opens any page of the web in a tab of its own. The phone package refuses those on its own host. */
 export const links = { isOutside: (_url: URL) => true }
