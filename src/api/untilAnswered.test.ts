@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { watchEffect } from 'vue'
+import { answerEvent } from '@/platform/http'
+import { type AutoConfig, flagsOf } from './autoConfig'
 import type { APIResult } from './createAPI'
 import { arrivalOf, askInPassing, asyncArray, untilAnswered } from './untilAnswered'
 
@@ -11,7 +13,7 @@ type Reply = 'lost' | 'refused' | number[]
 
 /** Gives the replies one after the other, and the last one for ever. */
 function server(...replies: Reply[]) {
-  return vi.fn(async (_feedback?: string) => {
+  return vi.fn(async (_auto?: AutoConfig) => {
     const reply = replies.length > 1 ? replies.shift()! : replies[0]!
     const raw = [{ errMsg: reply === 'lost' ? 'request:fail timeout' : 'request:ok' }]
     return { status: { success: Array.isArray(reply) }, response: { data: reply }, raw } as APIResult<number[]>
@@ -22,14 +24,43 @@ test('a lost question is asked again after 2, 4, 8 … 30 s, aloud only at first
   const ask = server('lost', 'lost', 'lost', 'lost', 'lost', 'lost', 'refused')
   const start = Date.now()
   const times: number[] = []
-  const result = untilAnswered((feedback) => {
+  const result = untilAnswered((auto) => {
     times.push((Date.now() - start) / 1000)
-    return ask(feedback)
+    return ask(auto)
   })
   await vi.advanceTimersByTimeAsync(1000_000)
   expect(times).toEqual([0, 2, 6, 14, 30, 60, 90])
-  expect(ask.mock.calls.flat()).toEqual(['passive', ...Array(6).fill('muted')])
+  // Not even of a refusal: a hotspot's page may carry its status, and would say so every 30 s.
+  const isAloud = ask.mock.calls.map(([auto]) => {
+    const { loading, toast } = flagsOf(auto!)
+    return Boolean(loading || toast.fail || toast.forbidden)
+  })
+  expect(isAloud).toEqual([true, ...Array(6).fill(false)])
   expect((await result).status.success).toBe(false)
+})
+
+test('it is asked at once when another call is answered, but not with each of them', async () => {
+  const ask = server('lost')
+  void untilAnswered(ask)
+  await vi.advanceTimersByTimeAsync(20_000)
+  ask.mockClear()
+  for (let answers = 0; answers < 5; answers++) {
+    dispatchEvent(new Event(answerEvent))
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  expect(ask).toHaveBeenCalledTimes(1)
+})
+
+test('a phone in the pocket asks nothing, and at once when it is taken out', async () => {
+  const ask = server('lost')
+  void untilAnswered(ask)
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  await vi.advanceTimersByTimeAsync(100_000)
+  expect(ask).toHaveBeenCalledTimes(1)
+  hidden.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(ask).toHaveBeenCalledTimes(2)
 })
 
 test('once nobody waits, nothing is asked', async () => {

@@ -1,18 +1,22 @@
 // What a page asks in passing, beside its record or list: rights, switches, options, flows. It has no retry of its own,
 // and in a dead spot the phone says "online" all the same. So these questions are asked until they are answered.
 import { shallowReactive, toRaw } from 'vue'
+import { answerEvent } from '@/platform/http'
 import { tryUsePage } from '@/platform/shell'
-import type { presets } from './autoConfig'
+import { type AutoConfig, presets } from './autoConfig'
 import { type APICall, type APIResult, dataOf, isUnanswered, succeeded } from './createAPI'
 
 /** A call that lacks only what it shows its user */
-export type Question<Answer> = (feedback: keyof typeof presets) => Promise<APIResult<Answer>>
+export type Question<Answer> = (auto: AutoConfig) => Promise<APIResult<Answer>>
 
 export function question<Data, Answer>(call: APICall<Data, Answer>, data?: NoInfer<Data>): Question<Answer> {
-  return (feedback) => call(data, feedback)
+  return (auto) => call(data, auto)
 }
 
 const [firstPause, longestPause] = [2000, 30_000]
+
+/** How it is asked again. A hotspot's page may come with the status of a refusal, each time anew. */
+const wordless: AutoConfig = { toast: { tokenExpired: true } }
 
 /**
  * Asks again, without a word, until the server has answered or nobody waits any more. A refusal is an answer.
@@ -22,10 +26,10 @@ export async function untilAnswered<Answer>(
   ask: Question<Answer>,
   isWanted = isPageOpen(),
 ): Promise<APIResult<Answer>> {
-  let result = await ask('passive')
+  let result = await ask(presets.passive)
   for (let time = firstPause; isUnanswered(result) && isWanted(); time = Math.min(2 * time, longestPause)) {
     await pause(time)
-    if (isWanted()) result = await ask('muted')
+    if (isWanted()) result = await ask(wordless)
   }
   return result
 }
@@ -35,18 +39,35 @@ function isPageOpen(): () => boolean {
   return () => !page?.isClosed
 }
 
-/** Ends at once when the phone finds its network again. */
+const waiting = new Set<() => void>()
+
 function pause(time: number): Promise<void> {
   return new Promise((resolve) => {
-    const end = () => {
+    const timer = setTimeout(end, time)
+    function end(): void {
+      // Nobody waits for a phone in the pocket.
+      if (document.hidden) return
       clearTimeout(timer)
-      removeEventListener('online', end)
+      waiting.delete(end)
       resolve()
     }
-    const timer = setTimeout(end, time)
-    addEventListener('online', end)
+    waiting.add(end)
   })
 }
+
+function endPauses(): void {
+  for (const end of waiting) end()
+}
+addEventListener('online', endPauses)
+document.addEventListener('visibilitychange', endPauses)
+
+/** Another call was answered, so the dead spot lies behind. One that fails for ever isn't asked with each of them. */
+let lastSign = 0
+addEventListener(answerEvent, () => {
+  if (Date.now() - lastSign < firstPause) return
+  lastSign = Date.now()
+  endPauses()
+})
 
 /**
  * For answers on which a duty or an amount depends. `makeSure` stands before the write: where the answer is missing it
@@ -65,13 +86,18 @@ export function askInPassing<Answer>(
     return true
   }
   void untilAnswered(ask, () => !isAnswered && isWanted()).then(hear)
-  return { makeSure: async () => isAnswered || hear(await ask('silentSuccess')) }
+  return { makeSure: async () => isAnswered || hear(await ask(presets.silentSuccess)) }
 }
 
 const arrivals = new WeakMap<object, Promise<void>>()
 
 /** When the options of an `asyncArray` are there. Nothing for lists that are whole already. */
-export const arrivalOf = (list: readonly unknown[]) => arrivals.get(toRaw(list))
+export function arrivalOf(list: readonly unknown[]): Promise<void> | undefined {
+  const arrival = arrivals.get(toRaw(list))
+  // Whoever opens the list looks at it now.
+  if (arrival) endPauses()
+  return arrival
+}
 
 /** A list of options that is empty at first and fills itself when the server answers. Pick lists say that it loads. */
 export function asyncArray<Answer, Item>(

@@ -29,6 +29,9 @@ export interface TransferResult {
   raw: [{ data: unknown; statusCode: number; errMsg: string }]
 }
 
+/** Raised with each answer of the server: whoever waits out a dead spot learns that it lies behind. */
+export const answerEvent = 'server-answer'
+
 type Call = (
   address: string,
   data?: unknown,
@@ -70,6 +73,7 @@ function requestFunction(methodName: string, kind: 'request' | 'uploadFile', tim
       return readReply(await send({ method: 'POST', address, timeout, config, body }))
     }
     const reply = await post(data ?? {}).catch(notSent)
+    if (!reply.failure) dispatchEvent(new Event(answerEvent))
     return settle(resultOf(kind, reply), enableReject ?? config.enableReject)
   }
   return Object.assign(call, { methodName })

@@ -167,7 +167,7 @@ export function useList<
       const { generation } = paging
       const isWanted = () => generation === paging.generation && !page?.isClosed
       const asked = { _page: 1, _limit: 1, ...question() } as Request
-      const answer = read(await untilAnswered((feedback) => api(asked, feedback), isWanted))
+      const answer = read(await untilAnswered((auto) => api(asked, auto), isWanted))
       if (answer && isWanted()) known.count = answer.total ?? known.count ?? 0
     },
   }

@@ -14,6 +14,8 @@ import { readAloud, readingVoice, stopReading } from './reading'
 
 export const maximumListMessages = 100
 
+const { passive, silentSuccess } = createAPI.autoConfig
+
 /** What draws the conversation */
 export interface Messenger {
   operationsOf(id: string): MessageOperations | undefined
@@ -96,7 +98,7 @@ export function useConversation(
 
     const question = showQuestion(given, relevant, { files })
     setRequesting(true)
-    const result = await talk(question.data, files ?? [], undefined, createAPI.autoConfig.passive)
+    const result = await talk(question.data, files ?? [], undefined, passive)
     if (page.isClosed) return
     question.questionRequestFailed = !succeeded(result)
     setRequesting(false)
@@ -139,8 +141,8 @@ export function useConversation(
   }
 
   // In a dead spot the first welcome only offers earlier questions. The next answer puts the whole one in its place.
-  void untilAnswered(async (feedback) => {
-    const result = await init(undefined, feedback === 'passive' ? 'silentSuccess' : feedback)
+  void untilAnswered(async (auto) => {
+    const result = await init(undefined, auto === passive ? silentSuccess : auto)
     greet(result)
     return result
   })
