@@ -39,16 +39,18 @@ test('a lost question is asked again after 2, 4, 8 … 30 s, aloud only at first
   expect((await result).status.success).toBe(false)
 })
 
-test('it is asked at once when another call is answered, but not with each of them', async () => {
+test('it is asked at once when another call is answered or the user taps, but not each time', async () => {
   const ask = server('lost')
   void untilAnswered(ask)
-  await vi.advanceTimersByTimeAsync(20_000)
-  ask.mockClear()
-  for (let answers = 0; answers < 5; answers++) {
-    dispatchEvent(new Event(answerEvent))
-    await vi.advanceTimersByTimeAsync(100)
+  for (const sign of [answerEvent, 'click']) {
+    await vi.advanceTimersByTimeAsync(31_000)
+    ask.mockClear()
+    for (let time = 0; time < 5; time++) {
+      dispatchEvent(new Event(sign))
+      await vi.advanceTimersByTimeAsync(100)
+    }
+    expect(ask).toHaveBeenCalledTimes(1)
   }
-  expect(ask).toHaveBeenCalledTimes(1)
 })
 
 test('a phone in the pocket asks nothing, and at once when it is taken out', async () => {

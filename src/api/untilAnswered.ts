@@ -61,13 +61,18 @@ function endPauses(): void {
 addEventListener('online', endPauses)
 document.addEventListener('visibilitychange', endPauses)
 
-/** Another call was answered, so the dead spot lies behind. One that fails for ever isn't asked with each of them. */
-let lastSign = 0
-addEventListener(answerEvent, () => {
-  if (Date.now() - lastSign < firstPause) return
-  lastSign = Date.now()
+/**
+ * Another call was answered, so the dead spot lies behind; or the user taps, perhaps for what is missing. What fails for
+ * ever isn't asked with each of these.
+ */
+function askSooner(): void {
+  if (Date.now() - lastSooner < firstPause) return
+  lastSooner = Date.now()
   endPauses()
-})
+}
+let lastSooner = 0
+addEventListener(answerEvent, askSooner)
+addEventListener('click', askSooner, true)
 
 /**
  * For answers on which a duty or an amount depends. `makeSure` stands before the write: where the answer is missing it
@@ -92,12 +97,7 @@ export function askInPassing<Answer>(
 const arrivals = new WeakMap<object, Promise<void>>()
 
 /** When the options of an `asyncArray` are there. Nothing for lists that are whole already. */
-export function arrivalOf(list: readonly unknown[]): Promise<void> | undefined {
-  const arrival = arrivals.get(toRaw(list))
-  // Whoever opens the list looks at it now.
-  if (arrival) endPauses()
-  return arrival
-}
+export const arrivalOf = (list: readonly unknown[]) => arrivals.get(toRaw(list))
 
 /** A list of options that is empty at first and fills itself when the server answers. Pick lists say that it loads. */
 export function asyncArray<Answer, Item>(
