@@ -4,7 +4,7 @@ import { basename, posix, sep } from 'node:path'
 
 const layers = 'app pages features components mixins services stores api utils platform config'.split(' ')
 /** All of the server that the kit may know: the rest is business. */
-const callsOfTheKit = ['api/createAPI', 'api/derivedCalls', 'api/untilAnswered', 'api/common']
+const callsOfTheKit = ['api/createAPI', 'api/derivedCalls', 'api/untilAnswered', 'api/writes', 'api/common']
 
 const files = readdirSync('src', { recursive: true })
   .map((file) => file.replaceAll(sep, '/'))

@@ -1,4 +1,3 @@
-import { idOf } from '@server/ids'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
@@ -98,16 +97,12 @@ test('a technician asks for known and unknown goods, the manager passes it on, t
   expect(await top(keeper).locator('.send-info').innerText()).not.toContain('李明')
 })
 
-test('a reason outlives a failed write, and a failed reload closes no page but its own', async () => {
+test('a reason outlives a failed write, and a sheet that is not to be had again closes', async () => {
   const page = await openPage('/pages/storage/applysheet/index')
   await showTab(page, '该我审核')
   await top(page).getByText('门机异响').tap()
   await tap(page, '补齐物料信息')
   await sees(page, '新建物料')
-  await failCalls(page, `${path}getInfo`, { code: 0, msg: '重新加载失败' })
-  await page.evaluate(`import('/src/mixins/globalEventHandler.ts').then(({ broadcast }) =>
-    broadcast('storage_applysheet_update', { id: '${idOf('applysheets', 1)}' }))`)
-  await page.getByText('重新加载失败').waitFor()
   await tap(page, '新建物料')
   await top(page).getByPlaceholder('填写物料名称').fill('检修盒开关')
   await top(page).getByPlaceholder('填写物料具体规格型号').fill('黄色')

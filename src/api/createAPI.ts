@@ -13,6 +13,7 @@ import {
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets } from './autoConfig'
+import { beginWrite } from './writes'
 
 export type { Sparse }
 export type UploadFilePart = FilePart
@@ -186,12 +187,14 @@ function createCall(
   const request = requestFunctions[method]
   const isServerPath = path.startsWith('/')
   const address = isServerPath ? ServerRequestURL + path : path
+  const { writes } = flagsOf(ownAuto)
 
   return async (data, ...options) => {
     const { files, requestConfig, auto = ownAuto } = readOptions(options)
     const { loading, toast } = flagsOf(auto)
     const config = { ...ownRequestConfig, ...requestConfig }
     const token = getToken()
+    const noteWrite = writes && beginWrite()
     if (isServerPath) {
       config.request = { ...config.request, header: serverHeaders(request.methodName, token, config.request?.header) }
     }
@@ -202,6 +205,7 @@ function createCall(
       const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
       if (toast[outcome]) report(outcome, response.msg, token)
+      if (noteWrite && outcome === 'success') noteWrite()
       const { statusCode, tempFilePath, raw } = transfer
       return { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
     }

@@ -69,14 +69,15 @@ type Folder = Protected & FolderTarget & FolderSettings
 
 // A refusal for the password is no failure to be shown: the pages report the failures of these calls themselves.
 const { muted, selfManaged, silentSuccess } = createAPI.autoConfig
+const write = { ...selfManaged, writes: true } as const
 const path = '/weixin/videru.filecabinet/'
 
 export const getList = createAPI<Protected & { fid: FolderId; keywords?: string }, Listing>(`${path}getList`, muted)
 export const getFolderInfo = createAPI<Item, FilecabinetFolderRecord>(`${path}getFolderInfo`, selfManaged)
-export const createFolder = createAPI<Folder, unknown>(`${path}createFolder`, selfManaged)
-export const editFolder = createAPI<Folder, unknown>(`${path}editFolder`, selfManaged)
-export const renameItem = createAPI<Item & { text: string }, unknown>(`${path}renameItem`, selfManaged)
-export const delItem = createAPI<Item, unknown>(`${path}delItem`, selfManaged)
+export const createFolder = createAPI<Folder, unknown>(`${path}createFolder`, write)
+export const editFolder = createAPI<Folder, unknown>(`${path}editFolder`, write)
+export const renameItem = createAPI<Item & { text: string }, unknown>(`${path}renameItem`, write)
+export const delItem = createAPI<Item, unknown>(`${path}delItem`, write)
 export const uploadFile = createAPI<{ fid: FolderId }, unknown>(`${path}uploadImage`, RequestMethods.upload2, true)
 export const previewFrame = createAPI<Item & { url: string; fileName: string }, unknown>(
   `${path}previewFrame`,

@@ -4,23 +4,26 @@ import { broadcast, globalEventHandler } from './globalEventHandler'
 
 test('a page hears each broadcast, or the first of a name only, until it closes', () => {
   const heard: string[] = []
-  const hear = ({ id }: { id?: string | null }) => heard.push(id!)
+  const hear = ({ orderId }: { orderId: string }) => heard.push(orderId)
   const openPage = () =>
     mount({
       setup: () =>
-        globalEventHandler({ storage_bill_update: hear, storage_delivery_update: { callback: hear, once: true } }),
+        globalEventHandler({
+          order_data_update: hear,
+          order_inspect_change_history_update: { callback: hear, once: true },
+        }),
       render: () => null,
     })
   const page = openPage()
   for (const id of ['1', '2']) {
-    broadcast('storage_bill_update', { id: `bill ${id}` })
-    broadcast('storage_delivery_update', { id: `delivery ${id}` })
+    broadcast('order_data_update', { typeId: '', orderId: `data ${id}`, data: {} })
+    broadcast('order_inspect_change_history_update', { orderId: `change ${id}`, data: {} })
   }
-  expect(heard).toEqual(['bill 1', 'delivery 1', 'bill 2'])
+  expect(heard).toEqual(['data 1', 'change 1', 'data 2'])
 
   page.unmount()
   openPage().unmount()
-  broadcast('storage_bill_update', { id: 'late' })
-  broadcast('storage_delivery_update', { id: 'late' })
+  broadcast('order_data_update', { typeId: '', orderId: 'late', data: {} })
+  broadcast('order_inspect_change_history_update', { orderId: 'late', data: {} })
   expect(heard).toHaveLength(3)
 })

@@ -18,7 +18,7 @@ export function broadcast<Name extends keyof GlobalEventPayloads>(
 /**
  * Hears the broadcasts about changed data as long as the calling page or component lives, also while it is covered:
  *
- *     globalEventHandler({ storage_bill_update: ({ id }) => id === bill.data?.id && bill.reload() })
+ *     globalEventHandler({ order_data_update: ({ orderId, data }) => orderId === id && merge(data) })
  */
 export function globalEventHandler(handlers: GlobalEventHandlers): void {
   for (const [name, handler] of Object.entries<Handler<never>>(handlers)) {

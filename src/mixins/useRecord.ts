@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
+import { followWrites } from '@/api/writes'
 import { closePage, openPages, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
@@ -18,7 +19,7 @@ export interface RecordOptions<Data> {
   empty?: Data
   /** Nothing is asked before the first `reload`: for pages that wait for their opener. */
   lazy?: boolean
-  /** Runs for the answers that count. */
+  /** Runs for the answers that count. What it makes of them may be typed on, so such a record follows no other page. */
   onLoaded?(data: Data): unknown
   /** "close" leaves the page, unless that lies below another and has a record to keep. */
   onFailure?: 'close' | ((result: APIResult<unknown>) => unknown)
@@ -28,6 +29,7 @@ export interface RecordOptions<Data> {
  * One record of the server, loaded at once: `useRecord(find, { id })`. A request that changes is given as a function,
  * and `data` never belongs to another one than the last that was asked. What the call adds by itself is no part of the
  * question. Only the answer to the latest question counts. The page shows that it loads, so no mask lies over it.
+ * What other pages write is followed in place.
  */
 export function useRecord<Request, Data>(
   api: APICall<Request, Data | null>,
@@ -42,22 +44,29 @@ export function useRecord<Request, Data>(
   const record = shallowReactive({
     data: undefined as Data | undefined,
     state: 'loading' as LoadedRecord<Data>['state'],
-    async reload() {
-      latest += 1
-      const own = latest
-      const asked = request instanceof Function ? request() : request
-      const text = JSON.stringify([asked])
-      if (text !== question) record.data = undefined
-      question = text
-      record.state = 'loading'
-      const result = await api(asked, 'passive')
-      if (own !== latest || page?.isClosed) return
-      const answer = dataOf(result)
-      if (hasContent(answer)) accept(answer)
-      else if (result.status.success && empty !== undefined) accept(empty)
-      else fail(result)
-    },
+    reload: async () => void (await ask()),
   })
+  const noteRequest = onLoaded ? () => {} : followWrites(() => !record.data || ask(true))
+
+  /** Answers whether the record is up to date. Words about one that follows would be taken for those of the write. */
+  async function ask(follows = false): Promise<boolean> {
+    latest += 1
+    const own = latest
+    noteRequest()
+    const asked = request instanceof Function ? request() : request
+    const text = JSON.stringify([asked])
+    if (text !== question) record.data = undefined
+    question = text
+    record.state = 'loading'
+    const result = await api(asked, follows ? 'muted' : 'passive')
+    if (own !== latest || page?.isClosed) return true
+    const answer = dataOf(result)
+    const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
+    if (data !== undefined) accept(data)
+    else if (follows) record.state = 'done'
+    else fail(result)
+    return data !== undefined
+  }
 
   function accept(data: Data): void {
     record.data = data

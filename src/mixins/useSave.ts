@@ -37,8 +37,8 @@ const doubt = {
  *       check: () => !form.data?.name && '请填写名称',
  *       ask: '确定要提交吗？',
  *       done({ id }) {
- *         broadcast('storage_supplier_update', { id })
  *         closePage(page)
+ *         page.reply('select', { id })
  *       },
  *     })
  */

@@ -6,7 +6,7 @@ import { type FinanceListReply, type Id, lookup, type ProjectRow, type TypeChang
 
 const path = '/v5/weixin.accountant.cash/'
 const typesPath = '/v5/weixin.accountant.module.typeconfig/'
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 
 /** The trees by which cash records are classed */
 export type CashTree = 'fundType' | 'payway'
@@ -80,8 +80,8 @@ export const edit = createAPI<CashWrite, unknown>(`${path}edit`, true)
 export const del = createAPI<Id & { remark: string }, unknown>(`${path}del`, true)
 export const addCashAccount = createAPI<CashAccountWriteForm, unknown>(`${path}addCashAccount`, true)
 
-export const fundType = createAPI<TypeChange, unknown>(`${typesPath}fund`, silentSuccess)
-export const payway = createAPI<TypeChange, unknown>(`${typesPath}payway`, silentSuccess)
+export const fundType = createAPI<TypeChange, unknown>(`${typesPath}fund`, silentWrite)
+export const payway = createAPI<TypeChange, unknown>(`${typesPath}payway`, silentWrite)
 
 /** For the actions whose codes above 1 tell of something else than that they are done. */
 export function doneOnlyByCodeOne<Data, Answer>(call: APICall<Data, Answer>): APICall<Data, Answer> {

@@ -14,7 +14,7 @@ import type {
 const path = '/v5/weixin.accountant.ticket/'
 const typesPath = '/v5/weixin.accountant.module.typeconfig/'
 const pushPath = '/v5/weixin.common.wxpush.ticket/'
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 
 /** The kinds of invoices or the void reasons as a list, or for the page "proofsList" the trees of types. */
 export const init = createAPI<
@@ -23,8 +23,8 @@ export const init = createAPI<
 >(`${path}init`, silentSuccess)
 
 export const ticketSubjectList = createAPI<{ __type: 'ticketSubjectType' }, TypeRow[]>(init.url, silentSuccess)
-export const ticketSubject = createAPI<TypeChange, unknown>(`${typesPath}ticketSubjectType`, silentSuccess)
-export const ticketReason = createAPI<TypeChange, unknown>(`${typesPath}ticketReason`, silentSuccess)
+export const ticketSubject = createAPI<TypeChange, unknown>(`${typesPath}ticketSubjectType`, silentWrite)
+export const ticketReason = createAPI<TypeChange, unknown>(`${typesPath}ticketReason`, silentWrite)
 
 export type TicketTab = 'all' | Direction | 'cancel'
 
@@ -48,11 +48,11 @@ export const getInfo = createAPI<Id, StoredTicket>(`${path}getInfo`, silentSucce
 export const pushGetInfo = createAPI<Id, StoredTicket>(`${pushPath}getInfo`, silentSuccess)
 export const getTicketApiData = createAPI(`${pushPath}getTicketApiData`, silentSuccess)
 
-export const add = createAPI<TicketRequest, unknown>(`${path}add`, silentSuccess)
-export const edit = createAPI<TicketRequest & Id & { remindLastStaff: number }, unknown>(`${path}edit`, silentSuccess)
+export const add = createAPI<TicketRequest, unknown>(`${path}add`, silentWrite)
+export const edit = createAPI<TicketRequest & Id & { remindLastStaff: number }, unknown>(`${path}edit`, silentWrite)
 export const cancel = createAPI<Id & { reason: Partial<Reference>; remark: string }, unknown>(
   `${path}cancel`,
-  silentSuccess,
+  silentWrite,
 )
 export const upload = createAPI<undefined, TicketFile[]>(`${path}upload`, RequestMethods.upload, true)
 

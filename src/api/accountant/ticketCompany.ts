@@ -15,10 +15,10 @@ export interface TicketCompanyRecord {
 
 export type TicketCompanyFields = Partial<Omit<TicketCompanyRecord, 'type'>> & { type?: Reference | null }
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const list = (path: string) =>
   createAPI<ListRequest<{ name: string }>, PagingReply<TicketCompanyRecord>>(path, silentSuccess)
-const write = (path: string) => createAPI<TicketCompanyFields, unknown>(path, silentSuccess)
+const write = (path: string) => createAPI<TicketCompanyFields, unknown>(path, silentWrite)
 
 export const getTicketCompanyList = list('/v5/weixin.accountant.ticket/getTicketCompanyList')
 export const addTicketCompany = write('/v5/weixin.accountant.ticket/addTicketCompany')

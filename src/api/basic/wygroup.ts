@@ -73,7 +73,7 @@ interface WyStaffOptions {
 
 type Id = Pick<WygroupRecord, 'id'>
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = '/weixin/videru.basic.wygroup/'
 
 export const getList = createAPI<ListRequest<unknown, 'area' | 'name'>, PagingReply<WygroupRecord>>(
@@ -83,7 +83,7 @@ export const getList = createAPI<ListRequest<unknown, 'area' | 'name'>, PagingRe
 export const find = createAPI<Id, WygroupRecord>(`${path}find`, silentSuccess)
 export const add = createAPI<Partial<WygroupRecord>, unknown>(`${path}add`, true)
 export const edit = createAPI<Partial<WygroupRecord>, unknown>(`${path}edit`, true)
-export const del = createAPI<Id, unknown>(`${path}del`, silentSuccess)
+export const del = createAPI<Id, unknown>(`${path}del`, silentWrite)
 export const contractGetList = createAPI<ListRequest<Id>, PagingReply<WygroupContractRecord>>(
   `${path}contractGetList`,
   silentSuccess,

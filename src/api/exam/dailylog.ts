@@ -67,7 +67,7 @@ export interface DailyVerdict {
 type Id = { id?: string }
 type Label = Pick<DailyLabelRecord, 'name' | 'sort'>
 
-const { silentSuccess, selfManaged } = createAPI.autoConfig
+const { silentSuccess, silentWrite, selfManaged } = createAPI.autoConfig
 const log = '/weixin/videru.exam.dailylog/'
 const config = '/weixin/videru.exam.dailyconfig/'
 
@@ -88,7 +88,7 @@ export const addConfigLabel = createAPI<Label, unknown>(`${config}addLabel`, tru
 export const delConfigLabel = createAPI<Id, unknown>(`${config}delLabel`, true)
 export const editConfigLabel = createAPI<Id & Label, unknown>(`${config}editLabel`, true)
 export const dailyLogInfo = createAPI<DailySetRequest, DailySetRecord>(`${log}getInfo`, selfManaged)
-export const submitAnswer = createAPI<Answer, DailyVerdict>(`${log}submitAnswer`, silentSuccess)
+export const submitAnswer = createAPI<Answer, DailyVerdict>(`${log}submitAnswer`, silentWrite)
 export const submitFavoriteQuestion = createAPI<FavoriteMark, unknown>(`${log}submitFavoriteQuestion`, true)
 export const upload = injectAPIData(init.methods.upload2, { __type: 'upload' })
 export const filesUpload = injectAPIData(init.methods.upload2, { __type: 'filesUpload' })

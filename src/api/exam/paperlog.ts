@@ -36,7 +36,7 @@ type PlanRequest = ListRequest<
 >
 type RankingRequest = ListRequest<{ id: string; _type: 'plan' | 'paper' }>
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = '/weixin/videru.exam.paperlog/'
 
 export const paperList = createAPI<PlanRequest, PagingReply<ExamPlan>>(`${path}getList`, silentSuccess)
@@ -45,7 +45,7 @@ export const getRankingInfo = createAPI<RankingRequest, { list?: RankingRow[]; p
   `${path}getRankingInfo`,
   silentSuccess,
 )
-export const submitAnswer = createAPI<Answer, { isFinish?: boolean }>(`${path}submitAnswer`, silentSuccess)
+export const submitAnswer = createAPI<Answer, { isFinish?: boolean }>(`${path}submitAnswer`, silentWrite)
 export const submitFavoriteQuestion = createAPI<FavoriteMark, unknown>(`${path}submitFavoriteQuestion`, true)
 export const init = createAPI<object, unknown>(`${path}init`, silentSuccess)
 export const add = createAPI<object, unknown>(`${path}add`, true)

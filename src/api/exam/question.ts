@@ -21,14 +21,14 @@ export interface NewQuestion {
 type Named = { id: string; name?: string }
 type Choices = PagingReply<Named> | Named[]
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = '/weixin/videru.exam.question/'
 
 export const questionTypeList = createAPI<ListRequest, QuestionTypeRecord[]>(`${path}getList`, silentSuccess)
 export const questionInfo = createAPI<{ id: string }, ExamQuestion>(`${path}getInfo`, silentSuccess)
 export const submitFavoriteQuestion = createAPI<FavoriteMark, unknown>(`${path}submitFavoriteQuestion`, true)
 /** Answers the id of the new question. */
-export const questionAdd = createAPI<NewQuestion, string>(`${path}add`, silentSuccess)
+export const questionAdd = createAPI<NewQuestion, string>(`${path}add`, silentWrite)
 export const getTypeList = createAPI<ListSearch, Choices>(`${path}getTypeList`, silentSuccess)
 export const getDailyLabelList = createAPI<ListSearch, Choices>(`${path}getDailyLabelList`, silentSuccess)
 export const addToDaily = createAPI<{ id: string; labels: string[] }, unknown>(`${path}addToDaily`, true)

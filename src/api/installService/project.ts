@@ -1,3 +1,4 @@
+import type { AutoConfig } from '../autoConfig'
 import type { ListSearch } from '../common'
 import { createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import { injectAPIData } from '../derivedCalls'
@@ -91,7 +92,7 @@ export type ItemChange =
 
 const prefix = '/v5/weixin.installservice.'
 const path = `${prefix}project/installTemplate`
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 
 export const installCalls = projectCalls(prefix)
 
@@ -103,7 +104,8 @@ export const installTemplate = createAPI<ItemScope & ItemChange, InstallNode & I
 
 type ItemsRequest = ListSearch & ListRequest<{ isOver: 0; template: object }, 'name' | 'number' | 'chargeMan'>
 
-const silent = <Request, Answer>() => createAPI<Typed & ItemScope & Request, Answer>(path, silentSuccess)
+const silent = <Request, Answer>(auto: AutoConfig = silentSuccess) =>
+  createAPI<Typed & ItemScope & Request, Answer>(path, auto)
 
 /** The operations of the same path that say nothing of their success */
 export const installTemplateSilent = {
@@ -111,7 +113,9 @@ export const installTemplateSilent = {
     __type: 'getList',
   }),
   getInstall: injectAPIData(silent<{ id: string }, InstallItemRecord>(), { __type: 'getInstall' }),
-  batchOver: injectAPIData(silent<{ value: string; installIds: string[] }, unknown>(), { __type: 'batchOver' }),
+  batchOver: injectAPIData(silent<{ value: string; installIds: string[] }, unknown>(silentWrite), {
+    __type: 'batchOver',
+  }),
 }
 
 export const installTemplateUpload = injectAPIData(createAPI<Typed & ItemScope, StoredImage[]>(path, 'upload2', true), {

@@ -64,7 +64,7 @@ export interface Totals {
 /** The kind that was asked for tells which of the two it is. */
 export type Reminder = AlarmRecord & RemindRecord
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = '/v5/weixin.kitbox.remind/'
 
 export const init = createAPI<ProjectSearch, Projects>(`${path}init`, silentSuccess)
@@ -82,8 +82,8 @@ export const getInfo = createAPI<{ id: string; __type?: Business }, { data?: Rem
   `${path}getInfo`,
   silentSuccess,
 )
-export const addAlarm = createAPI<NewAlarm, unknown>(`${path}addAlarm`, silentSuccess)
-export const addRemind = createAPI<WrittenRemind, unknown>(`${path}addRemind`, silentSuccess)
-export const editRemind = createAPI<WrittenRemind, unknown>(`${path}editRemind`, silentSuccess)
-export const delAlarm = createAPI<{ id: string }, unknown>(`${path}delAlarm`, silentSuccess)
-export const delRemind = createAPI<{ id: string }, unknown>(`${path}delRemind`, silentSuccess)
+export const addAlarm = createAPI<NewAlarm, unknown>(`${path}addAlarm`, silentWrite)
+export const addRemind = createAPI<WrittenRemind, unknown>(`${path}addRemind`, silentWrite)
+export const editRemind = createAPI<WrittenRemind, unknown>(`${path}editRemind`, silentWrite)
+export const delAlarm = createAPI<{ id: string }, unknown>(`${path}delAlarm`, silentWrite)
+export const delRemind = createAPI<{ id: string }, unknown>(`${path}delRemind`, silentWrite)

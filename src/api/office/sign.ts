@@ -14,7 +14,7 @@ import type {
   SpecialDay,
 } from './signRecords'
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 
 interface SignRequest {
   date: number
@@ -31,7 +31,7 @@ export const signPrepare = createAPI<{ date: number }, SignDays>('/weixin/videru
 export const signSubmit = createAPI<SignRequest, unknown>(
   '/weixin/videru.office.sign/submit',
   RequestMethods.upload,
-  silentSuccess,
+  silentWrite,
 )
 
 export interface StatisticsFilter {

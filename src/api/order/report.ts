@@ -30,7 +30,7 @@ export interface NewRepairReport {
 type Id = { id: string }
 type Acceptance = Id & { gps: Gps; go: 0 | 1 }
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = '/weixin/videru.repair/'
 
 type ReportFilterName =
@@ -50,7 +50,7 @@ export const assignGo = createAPI<Acceptance, unknown>(`${path}assignGo`, true)
 export const assignStaff = createAPI<Id & { wbstaff: OrderStaff[] }, unknown>(`${path}assignStaff`, true)
 export const assignCancel = createAPI<Id & { remark: string }, unknown>(`${path}assignCancel`, true)
 export const assignBack = createAPI<Id, unknown>(`${path}assignBack`, true)
-export const assignRepair = createAPI<NewRepairReport, unknown>(`${path}assignRepair`, silentSuccess)
+export const assignRepair = createAPI<NewRepairReport, unknown>(`${path}assignRepair`, silentWrite)
 export const getFaultDescriptionList = createAPI<ListSearch & { content?: string }, PagingReply<{ content?: string }>>(
   `${path}getFaultDescriptionList`,
   silentSuccess,

@@ -4,7 +4,7 @@ import { projectCalls, type Typed } from './projectCalls'
 import type { ProjectTrack, StoredFile, TrackTemplateRecord, VisitRecord } from './records'
 
 const prefix = '/v5/weixin.saleservice.'
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 
 export const salesCalls = projectCalls(prefix)
 
@@ -29,14 +29,14 @@ interface TrackRequest extends Typed {
   name?: string
 }
 
-const trackTemplate = createAPI<TrackRequest, ProjectTrack>(`${prefix}project/trackTemplate`, silentSuccess)
+const trackTemplate = createAPI<TrackRequest, ProjectTrack>(`${prefix}project/trackTemplate`, silentWrite)
 export const trackCheck = injectAPIData(trackTemplate, { __type: 'check' })
 export const trackChangeStage = injectAPIData(trackTemplate, { __type: 'changeStage' })
 export const trackChangeTemplate = injectAPIData(trackTemplate, { __type: 'change' })
 export const trackDocEdit = injectAPIData(trackTemplate, { __type: 'docEdit' })
 export const trackDocDel = injectAPIData(trackTemplate, { __type: 'docDel' })
 export const trackDocUpload = injectAPIData(
-  createAPI<TrackRequest, StoredFile[]>(trackTemplate.url, 'upload2', silentSuccess),
+  createAPI<TrackRequest, StoredFile[]>(trackTemplate.url, 'upload2', silentWrite),
   { __type: 'docUpload' },
 )
 

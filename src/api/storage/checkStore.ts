@@ -144,7 +144,7 @@ type LineFilterName =
 
 export type LinesRequest = ListRequest<OfPlan & { __from: 'form' }, LineFilterName>
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = (action: string) => `/v6/weixin.storage.checkstore/${action}`
 
 const init = typedCalls(path('init'))
@@ -161,7 +161,10 @@ export const getGoodsSearch = init<KeywordRequest<GoodsFilterName> & InPlan, Pag
 
 /** Answers the id of the new plan. */
 export const add = createAPI<PlanDraft & { id: null }, string>(path('add'), true)
-export const addExtraStaff = typedCalls(add.url)<OfPlan & { extraStaff: ExtraStaff[] }, ExtraStaff[]>('extraStaff')
+export const addExtraStaff = typedCalls(
+  add.url,
+  silentWrite,
+)<OfPlan & { extraStaff: ExtraStaff[] }, ExtraStaff[]>('extraStaff')
 
 type PlanFilterName = 'store' | 'staff' | 'status' | 'type.isAll' | 'isBlindMode' | 'inTime'
 
@@ -177,17 +180,17 @@ export const getInfoInconsistentList = typedCalls(getInfo.url)<Partial<OfPlan>, 
 /** All marks share one right, and so do both ways to end a plan. */
 export const permissionKeys = { mark: path('mark'), end: path('end') }
 
-const mark = typedCalls(permissionKeys.mark)
+const mark = typedCalls(permissionKeys.mark, silentWrite)
 export const markConsistent = mark<OfLine, StorageCheckStoreMarkResult>('consistent')
 export const markInconsistent = mark<OfLine & CountDraft, StorageCheckStoreMarkResult>('inconsistent')
 export const markAddGoods = mark<OfPlan & CountDraft, StorageCheckStoreMarkResult>('addGoods')
 export const markBlindMark = mark<OfLine & { number: number | string }, StorageCheckStoreMarkResult>('blindMark')
 export const markRemark = mark<WithNote, unknown>('remark')
 
-const process = typedCalls(path('process'))
+const process = typedCalls(path('process'), silentWrite)
 export const processInconsistentConfirm = process<OfPlan, unknown>('inconsistentConfirm')
 export const processInconsistentResult = process<OfLine & { remark?: StorageNote }, unknown>('inconsistentResult')
 
-const end = typedCalls(permissionKeys.end)
+const end = typedCalls(permissionKeys.end, silentWrite)
 export const complete = end<WithNote, unknown>('complete')
 export const cancel = end<WithNote, unknown>('cancel')

@@ -1,4 +1,5 @@
 // The goods as all storage documents know them. The server counts in tenths of a unit and in fen.
+import type { AutoConfig } from '../autoConfig'
 import { type CallOptions, createAPI, type ListRequest, type PagingReply, type Reference } from '../createAPI'
 import { injectAPIData } from '../derivedCalls'
 
@@ -78,9 +79,9 @@ export type GoodsFilterName = 'name' | 'specification' | 'code' | 'category' | '
 const { silentSuccess } = createAPI.autoConfig
 
 /** Makes the calls of one path, which its `__type` tells apart: `typedCalls(path)<Request, Answer>('store')`. */
-export function typedCalls(path: string) {
+export function typedCalls(path: string, auto: AutoConfig = silentSuccess) {
   return <Request, Answer>(__type: string) => {
-    const call = createAPI<object, Answer>(path, silentSuccess)
+    const call = createAPI<object, Answer>(path, auto)
     return (data?: Request, ...options: CallOptions) => call({ ...data, __type }, ...options)
   }
 }

@@ -1,6 +1,5 @@
 // What follows from the kind of a sheet.
 import type { SheetKind } from '@/api/storage/relevancy'
-import { globalEventHandler } from '@/mixins/globalEventHandler'
 import type { EnumRecord } from '@/utils/enums/EnumMaker'
 import { getEnumById } from '@/utils/enums/EnumMaker'
 import { StorageApplysheetStatus } from '@/utils/enums/storage/applysheet'
@@ -16,10 +15,4 @@ export const statusTables = {
 /** Of a sheet, or of a step of its approval */
 export function statusOf(kind: SheetKind, record?: { status?: { id: string } }): EnumRecord | undefined {
   return getEnumById<EnumRecord>(statusTables[kind], record?.status?.id)
-}
-
-export const updateEventOf = (kind: SheetKind) => `storage_${kind}_update` as const
-
-export function onSheetUpdate(kind: SheetKind, hear: (changed: { id?: string | null }) => void): void {
-  globalEventHandler({ [updateEventOf(kind)]: hear })
 }

@@ -35,11 +35,6 @@ export const PlatformTypes = EnumMaker([
   ['QUICKAPP_WEBVIEW', 'QUICKAPP-WEBVIEW'],
 ])
 
-interface ChangedRecord {
-  /** Empty for a record that has just been added */
-  id?: string | null
-}
-
 /** What each broadcast carries. */
 export interface GlobalEventPayloads {
   /** `orderInfo` is the running order, null once it has ended. */
@@ -48,40 +43,15 @@ export interface GlobalEventPayloads {
   order_data_update: { typeId: string; orderId: string; data: object }
   order_location_proof_update: { typeId: string; orderId: string; time: number; images: string[] }
   order_inspect_change_history_update: { orderId: string; data: object }
-  storage_applysheet_update: ChangedRecord
-  storage_instore_update: ChangedRecord
-  storage_outstore_update: ChangedRecord
-  storage_delivery_update: ChangedRecord
-  storage_goodsCode_update: ChangedRecord
-  storage_checkStore_update: ChangedRecord
   /** The numbers of marked anomalies, and of those processed. */
-  storage_checkStore_process_update: ChangedRecord & { markNumber: number; markProcessNumber: number }
-  storage_supplier_update: ChangedRecord
-  storage_supplier_goods_update: ChangedRecord & { supplierId?: string | null }
-  /** `from` is set when the bill's own page sent it. */
-  storage_bill_update: ChangedRecord & { from?: 'info' }
-  storage_procurementsheet_update: ChangedRecord
-  storage_offersheet_update: ChangedRecord
-  storage_goods_transfer_update: ChangedRecord
+  storage_checkStore_process_update: { id: string; markNumber: number; markProcessNumber: number }
 }
 
-/** Broadcast by whoever changed shared data. Open pages that show it load it again. */
+/** What one page has to say to all others, beside what they follow by themselves. */
 export const GlobalEvents = EnumMaker([
   'order_state_update',
   'order_data_update',
   'order_location_proof_update',
   'order_inspect_change_history_update',
-  'storage_applysheet_update',
-  'storage_instore_update',
-  'storage_outstore_update',
-  'storage_delivery_update',
-  'storage_goodsCode_update',
-  'storage_checkStore_update',
   'storage_checkStore_process_update',
-  'storage_supplier_update',
-  'storage_supplier_goods_update',
-  'storage_bill_update',
-  'storage_procurementsheet_update',
-  'storage_offersheet_update',
-  'storage_goods_transfer_update',
 ] satisfies (keyof GlobalEventPayloads)[])

@@ -1,4 +1,5 @@
 import { markRaw, shallowReactive } from 'vue'
+import { followWrites } from '@/api/writes'
 import type { List, ListFilter } from '../ListView/useList'
 import { hearOpener } from '../ListView/useListOpener'
 
@@ -61,7 +62,7 @@ export function useListTabs<const Tab extends ListTab>(
       if (!next || next === tabs.current) return
       if (shared) handOver(tabs.current?.list, next.list)
       if (next.list?.paging.state === 'idle') void next.list.paging.reload()
-      if (badges && !tabs.current) for (const other of all) if (other !== next) void other.list?.askCount()
+      if (badges && !tabs.current) countHidden()
       if (!tabs.visited.includes(next)) tabs.visited = [...tabs.visited, next]
       tabs.current = next
     },
@@ -74,11 +75,19 @@ export function useListTabs<const Tab extends ListTab>(
     },
   })
 
+  // Lists that have begun follow by themselves.
+  if (badges) followWrites(countHidden)
+
+  function countHidden(): void {
+    for (const { list } of all) if (list?.paging.state === 'idle') void list.askCount()
+  }
+
   function handOver(from: ListTab['list'], to: ListTab['list']): void {
     const text = from?.search?.text
     const hasOtherText = to?.search && text !== undefined && text !== to.search.text
     if (hasOtherText) to.search.text = text
-    if (hasOtherText || shared === 'list') to?.paging.clear()
+    if (hasOtherText) to.paging.clear()
+    if (shared === 'list') from?.paging.clear()
   }
 
   return tabs

@@ -1,4 +1,5 @@
 import { isReactive, nextTick, shallowReactive } from 'vue'
+import { followWrites } from '@/api/writes'
 import { logError } from '@/platform/logError'
 import { getValue, type Source } from '@/utils/helpers/value'
 
@@ -26,9 +27,13 @@ interface PagingOptions<Row, Question, Answer> {
   accepted?: (answer: Answer, page: number) => void
 }
 
-type PagingRequest = 'reload' | 'refresh' | 'more'
+/** To follow is to refresh without a word of the user, who may have typed the next question meanwhile. */
+type PagingRequest = 'reload' | 'refresh' | 'follow' | 'more'
 
-/** The rows of a paged list and the requests for them. Its operations answer whether the list is up to date. */
+/**
+ * The rows of a paged list and the requests for them. Its operations answer whether the list is up to date. What other
+ * pages write is followed in place.
+ */
 export interface Paging<Row> {
   readonly state: 'idle' | 'loading' | 'done' | 'failed'
   /** The request that is running or was the last to run */
@@ -50,8 +55,8 @@ export interface Paging<Row> {
   patch: (id: unknown, changes: Partial<Row>) => void
   remove: (id: unknown) => void
   clear: () => void
-  /** Shows a whole list that needs no request. */
-  setRows: (rows: readonly Row[]) => void
+  /** Shows a whole list that needs no request: from its top, or where the former one stood. */
+  setRows: (rows: readonly Row[], inPlace?: boolean) => void
   identityOf: (row: Row) => unknown
 }
 
@@ -75,6 +80,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
   /** Each request and each list set by hand makes the answers to earlier requests void. */
   let ticket = 0
   let running = Promise.resolve(true)
+  const noteRequest = followWrites(() => paging.state === 'idle' || askAgain('follow'))
 
   const identityOf = (row: Row) => getValue(row, identity)
 
@@ -93,10 +99,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
 
     reload: () => request('reload', 1, sizeOf(1), endOfTurn()),
 
-    refresh(pages = shownPages) {
-      const isReloading = paging.state === 'loading' && paging.request === 'reload'
-      return pages === 0 || isReloading ? paging.reload() : request('refresh', 1, sizeOf(pages))
-    },
+    refresh: (pages) => askAgain('refresh', pages),
 
     loadMore() {
       if (paging.state === 'loading') return running
@@ -124,27 +127,33 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
       paging.isEnd = false
     },
 
-    setRows(rows) {
-      replaceByHand(rows)
+    setRows(rows, inPlace) {
+      replaceByHand(rows, inPlace)
       paging.total = rows.length
     },
 
     identityOf,
   } as Paging<Row>)
 
-  function replaceByHand(rows: readonly Row[]): void {
+  function askAgain(kind: PagingRequest, pages = shownPages): Promise<boolean> {
+    const isReloading = paging.state === 'loading' && paging.request === 'reload'
+    return pages === 0 || isReloading ? paging.reload() : request(kind, 1, sizeOf(pages))
+  }
+
+  function replaceByHand(rows: readonly Row[], inPlace?: boolean): void {
     ticket += 1
     running = Promise.resolve(true)
     shownPages = 0
     shownBy = undefined
     Object.assign(paging, { state: 'done', rows: rows.map(freezePlain), total: undefined, isEnd: true })
-    paging.generation += 1
+    if (!inPlace) paging.generation += 1
   }
 
   function request(kind: PagingRequest, page: number, limit: number, after?: Promise<void>): Promise<boolean> {
     if (!load) return Promise.resolve(true)
     ticket += 1
     const own = ticket
+    if (kind !== 'more') noteRequest()
     const hadFailed = paging.state === 'failed'
     paging.state = 'loading'
     paging.request = kind
@@ -152,7 +161,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     const work = async () => {
       if (after) await after
       if (own !== ticket) return running
-      let asked = kind === 'more' ? shownBy : undefined
+      let asked = kind === 'more' || kind === 'follow' ? shownBy : undefined
       let answer: Answer | null | undefined
       try {
         asked ??= newQuestion()

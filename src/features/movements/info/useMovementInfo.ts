@@ -4,19 +4,16 @@ import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { openPage } from '@/utils/helpers/openPage'
-import { onMovementUpdate } from '../updates'
 import type { InfoOpening } from './pages'
 
-/** The document of a page, which follows its edits, and what can be done with any document. */
+/** The document of a page, and what can be done with any document. */
 export function useMovementInfo<Stored extends MovementRecord>(
   { kind, upload, cancel }: MovementCalls & { cancel: APICall<VoidRequest, unknown> },
   getInfo: APICall<{ id: string }, Stored>,
-  onLoaded?: () => void,
 ) {
   const { id = '' } = usePage<InfoOpening>().query
   const dialogs = usePageDialogs()
-  const record = useRecord<{ id: string }, Stored>(getInfo, { id }, { onLoaded, onFailure: 'close' })
-  onMovementUpdate(kind, (changed) => changed.id === id && record.reload())
+  const record = useRecord<{ id: string }, Stored>(getInfo, { id }, { onFailure: 'close' })
 
   async function askToVoid(): Promise<void> {
     const { status } = await dialogs.note({ title: '填写作废原因', upload, write: (reason) => cancel({ id, reason }) })

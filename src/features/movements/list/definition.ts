@@ -33,8 +33,6 @@ export interface MovementListDefinition {
   kind: MovementKind
   /** The button that opens the form */
   action: string
-  /** Whose changes reload the tab that is shown */
-  hears: MovementKind[]
   tabs: MovementTab[]
 }
 

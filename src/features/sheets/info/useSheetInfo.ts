@@ -1,19 +1,17 @@
 import { computed } from 'vue'
 import type { APICall, APIResult } from '@/api/createAPI'
 import type { SheetCalls, SheetRecord, StorageNote } from '@/api/storage/sheet'
-import { broadcast } from '@/mixins/globalEventHandler'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
-import { onSheetUpdate, updateEventOf } from '../kinds'
 import type { ActionRule, SheetAction } from './actions'
 
 export type SheetInfoOpening = { query: { id: string } }
 export type SheetInfoState<Sheet extends SheetRecord> = ReturnType<typeof useSheetInfo<Sheet>>
 
-/** The sheet of this page, kept up to date, and what the user may do with it. */
+/** The sheet of this page, and what the user may do with it. */
 export function useSheetInfo<Sheet extends SheetRecord>(
   calls: Omit<SheetCalls, 'getInfo'> & { getInfo: APICall<{ id: string }, Sheet> },
   rule: ActionRule,
@@ -25,15 +23,10 @@ export function useSheetInfo<Sheet extends SheetRecord>(
   const record = useRecord(calls.getInfo, { id }, { onFailure: 'close' })
   const offered = computed(() => (record.data ? rule(record.data, user.info?.id) : {}))
 
-  onSheetUpdate(calls.kind, (changed) => changed.id === id && record.reload())
-
-  /** Tells all pages. This one reloads by that too. */
-  const changed = () => broadcast(updateEventOf(calls.kind), { id })
-
-  /** Runs a write, and answers its result. */
+  /** Runs a write, shows what has come of it, and answers its result. */
   async function change(write: Promise<APIResult<unknown>>): Promise<APIResult<unknown>> {
     const result = await write
-    if (result.status.success) changed()
+    if (result.status.success) void record.reload()
     return result
   }
 
@@ -42,7 +35,6 @@ export function useSheetInfo<Sheet extends SheetRecord>(
     calls,
     record,
     rights,
-    changed,
     change,
     offers: (action: SheetAction) => Boolean(offered.value[action]),
     /** Also while the sheet is loaded anew: what is on show may be decided already. */

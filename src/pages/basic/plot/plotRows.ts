@@ -8,10 +8,10 @@ import { openPage } from '@/utils/helpers/openPage'
 export const contractEnd: LineField<PlotRecord> = { name: '合同到期:', prop: 'date', parser: day, empty: '暂无' }
 export const address: LineField<PlotRecord> = { name: '通讯地址:', prop: 'gps.formatted_address', empty: '暂无地址' }
 
-export function openPlot({ id }: PlotRecord, deleted: () => void): void {
-  openPage('pages/basic/plot/info', { id }, { events: { deleted } })
+export function openPlot({ id }: PlotRecord): void {
+  openPage('pages/basic/plot/info', { id })
 }
 
-export function addPlot(submitted: () => void): void {
-  openPage('pages/basic/plot/form', { action: BasicPlotFormActions.add }, { events: { submitted } })
+export function addPlot(): void {
+  openPage('pages/basic/plot/form', { action: BasicPlotFormActions.add })
 }

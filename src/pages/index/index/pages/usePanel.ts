@@ -1,5 +1,6 @@
 import type { APICall } from '@/api/createAPI'
 import type { PushBlock } from '@/api/home'
+import { followWrites } from '@/api/writes'
 import { useRecord } from '@/mixins/useRecord'
 import { useSystemStore } from '@/stores/system'
 
@@ -8,7 +9,9 @@ import { useSystemStore } from '@/stores/system'
  * the whole app.
  */
 export function usePanel<Answer extends PushBlock>(load: APICall<undefined, Answer>) {
-  return useRecord(load, undefined, {
+  const panel = useRecord(load, undefined, {
     onLoaded: ({ unreadPushCount }) => useSystemStore().updateUnreadCount(unreadPushCount),
   })
+  followWrites(panel.reload)
+  return panel
 }

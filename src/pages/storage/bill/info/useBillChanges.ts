@@ -10,7 +10,6 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import { sendChosenFiles } from '@/components/media/FileList/fileActions'
-import { broadcast } from '@/mixins/globalEventHandler'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { closePage, usePage } from '@/platform/shell'
@@ -31,7 +30,6 @@ interface StaffDialog {
 export function useBillChanges(id: Ref<string>, reload: () => unknown) {
   const page = usePage()
   const dialogs = usePageDialogs()
-  const tellOthers = () => broadcast('storage_bill_update', { id: id.value, from: 'info' })
 
   async function askForStaff(state: StaffChange, { prop, role, required, pick, write }: StaffDialog): Promise<void> {
     const { status } = await dialogs.form<StaffChange, unknown>({
@@ -91,17 +89,12 @@ export function useBillChanges(id: Ref<string>, reload: () => unknown) {
       upload: uploadImage,
       write: (reason) => over({ id: id.value, reason }),
     })
-    if (!status.confirm) return
-    tellOthers()
-    reload()
+    if (status.confirm) reload()
   }
 
   const remove = useDeletion({ title: '确定要删除吗？' }, () => del({ id: id.value }), {
     closeOnFailure: true,
-    done() {
-      tellOthers()
-      closePage(page)
-    },
+    done: () => closePage(page),
   })
 
   return { changeChargeMan, changeSellChargeMan, attach, forceClose, remove }

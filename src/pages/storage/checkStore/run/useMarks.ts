@@ -69,7 +69,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
 
   async function addFoundGoods(): Promise<void> {
     const isAdded = await countModal.value?.open((count) => send(() => markAddGoods({ id, ...count }, 'muted')))
-    if (isAdded) list.reload()
+    if (isAdded) void list.paging.refresh()
   }
 
   return { awaited, agree, disagree, countBlind, addFoundGoods }

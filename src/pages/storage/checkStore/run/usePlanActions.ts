@@ -10,7 +10,6 @@ import {
 } from '@/api/storage/checkStore'
 import type { StorageImage } from '@/api/storage/common'
 import { noteOf, type StoredNote } from '@/features/goods/notes'
-import { broadcast } from '@/mixins/globalEventHandler'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
@@ -33,7 +32,7 @@ export function usePlanActions(run: Run) {
     if (tally.info?.inconsistentConfirm) return true
     if (!(await dialogs.ask('开始异常处理后将锁定盘库结果，确定要开始异常处理吗？'))) return false
     const { status } = actionFailedHandler(await processInconsistentConfirm({ id }, 'selfManaged'))
-    if (status.success) list.reload()
+    if (status.success) void list.paging.refresh()
     return status.success
   }
 
@@ -62,9 +61,7 @@ export function usePlanActions(run: Run) {
   }
 
   async function end(title: string, call: typeof complete): Promise<void> {
-    if (!(await writeNote(title, call))) return
-    broadcast('storage_checkStore_update', { id })
-    showResult()
+    if (await writeNote(title, call)) showResult()
   }
 
   async function cancelPlan(): Promise<void> {

@@ -35,7 +35,6 @@ const cardWith = (complete: typeof withSums) => (row: MovementRow) => ({
 export const deliveryList: MovementListDefinition = {
   kind: 'delivery',
   action: '进行流转',
-  hears: ['delivery'],
   tabs: [
     {
       tab: 'delivery',

@@ -33,7 +33,6 @@ const cardWith = (complete: typeof withSums) => (row: MovementRow) => ({
 export const instoreList: MovementListDefinition = {
   kind: 'instore',
   action: '进行入库',
-  hears: ['instore', 'outstore'],
   tabs: [
     {
       tab: 'instore',

@@ -48,7 +48,6 @@ const cardWith = (complete: typeof withSums) => (row: MovementRow) => {
 export const outstoreList: MovementListDefinition = {
   kind: 'outstore',
   action: '进行出库',
-  hears: ['outstore'],
   tabs: [
     {
       tab: 'outstore',

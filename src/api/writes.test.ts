@@ -1,0 +1,67 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { effectScope, shallowRef } from 'vue'
+import type { Page } from '@/platform/shell'
+import { beginWrite, followWrites } from './writes'
+
+const { shell } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] }; caller: Page } }))
+vi.mock('@/platform/shell', () => ({ openPages: () => shell.pages.value, tryUsePage: () => shell.caller }))
+
+const pageOf = (id: string) => ({ id }) as Page
+const [list, form] = [pageOf('list'), pageOf('form')]
+
+/** A list that lies below a form, and refreshes with these answers. */
+function openForm(refresh = vi.fn(async () => true)) {
+  shell.pages = shallowRef([list])
+  shell.caller = list
+  const noteRequest = effectScope().run(() => followWrites(refresh))!
+  const show = (...pages: Page[]) => {
+    shell.pages.value = pages
+    return flushPromises()
+  }
+  shell.pages.value = [list, form]
+  return { refresh, noteRequest, show }
+}
+
+test('a covered page follows once for all writes, and not for a mere look', async () => {
+  const { refresh, show } = openForm()
+  await show(list)
+  await show(list, form)
+  expect(refresh).not.toHaveBeenCalled()
+  beginWrite()()
+  beginWrite()()
+  await flushPromises()
+  expect(refresh).not.toHaveBeenCalled()
+  await show(list)
+  await show(list, form)
+  await show(list)
+  expect(refresh).toHaveBeenCalledTimes(1)
+})
+
+test('a write that ends after its page has closed is followed at once', async () => {
+  const { refresh, show } = openForm()
+  const end = beginWrite()
+  await show(list)
+  end()
+  await flushPromises()
+  expect(refresh).toHaveBeenCalledTimes(1)
+})
+
+test('neither own writes nor what was asked for meanwhile lead to a request', async () => {
+  const { refresh, noteRequest, show } = openForm()
+  beginWrite()()
+  noteRequest()
+  await show(list)
+  beginWrite()()
+  await flushPromises()
+  expect(refresh).not.toHaveBeenCalled()
+})
+
+test('after a failure the page follows when it is seen again', async () => {
+  const { refresh, show } = openForm(vi.fn(async () => true).mockResolvedValueOnce(false))
+  beginWrite()()
+  await show(list)
+  await show(list, form)
+  await show(list)
+  expect(refresh).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,85 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { PagePath } from '@/config/pages'
+import { openPage, topPage as top } from './browser'
+import { answer, button, decide, goBack, sees } from './steps'
+
+const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name })
+
+async function renameUnit(app: Page): Promise<void> {
+  await button(top(app), '编辑使用单位').tap()
+  await field(top(app), '使用单位').fill('晴川物业服务集团')
+  await button(top(app), '提交').tap()
+  await sees(app, '晴川物业服务集团')
+}
+
+async function raiseAmount(app: Page): Promise<void> {
+  await button(top(app), '编辑').tap()
+  await app.getByPlaceholder('请输入合同金额').fill('13800.5')
+  await button(top(app), '提交').tap()
+  await decide(app, '提交')
+  await sees(app, /13800.5/)
+}
+
+async function giveUp(app: Page): Promise<void> {
+  await button(top(app), '放弃').tap()
+  await app.getByPlaceholder('请填写内容').fill('预算取消')
+  await answer(app, '放弃项目', '请选择')
+  await answer(app, '选择放弃原因', '项目停建')
+  await answer(app, '放弃项目')
+  await sees(app, '项目已放弃')
+}
+
+test.each<[string, PagePath, string, string, (app: Page) => Promise<void>, string | undefined]>([
+  [
+    'property units',
+    'pages/basic/wygroup/index',
+    'basic.wygroup/getList',
+    '晴川物业管理有限公司',
+    renameUnit,
+    '晴川物业服务集团',
+  ],
+  ['contracts', 'pages/accountant/contract/index', 'contract/getList', '12800.5', raiseAmount, '13800.5'],
+  ['projects', 'pages/saleService/project/index', 'project/getList', '云栖科创园二期', giveUp, undefined],
+])(
+  'the list of %s follows what is done on the pages above it, once and in place',
+  async (_, path, call, name, change, after) => {
+    // So low that each list has to be scrolled.
+    const app = await openPage(`/${path}`, { viewport: { width: 390, height: 480 } })
+    const row = top(app).getByText(name).last()
+    const list = top(app).locator('.paging-list').filter({ visible: true })
+    const placeNow = () => list.evaluate(({ scrollTop }) => scrollTop)
+    await row.waitFor()
+    await list.evaluate((box) => box.scrollBy(0, 40))
+    let requests = 0
+    app.on('request', (request) => (requests += Number(request.url().includes(call))))
+
+    // Looking alone costs no request.
+    await row.tap()
+    await goBack(app)
+    const place = await placeNow()
+    await row.tap()
+    await change(app)
+    expect(requests).toBe(0)
+    await goBack(app)
+    if (after) await top(app).getByText(after).last().waitFor()
+    else await row.waitFor({ state: 'detached' })
+    expect(place).toBeGreaterThan(0)
+    if (after) expect(await placeNow()).toBe(place)
+    expect(requests).toBe(1)
+  },
+)
+
+test('the maintenance plan keeps its place between the months, and begins anew with another filter', async () => {
+  const app = await openPage('/pages/maintain/index', { viewport: { width: 390, height: 480 } })
+  const list = top(app).locator('.paging-list')
+  const placeNow = () => list.evaluate(({ scrollTop }) => scrollTop)
+  await list.locator('.line').first().waitFor()
+  await list.evaluate((box) => box.scrollBy(0, 700))
+  const place = await placeNow()
+  expect(place).toBeGreaterThan(0)
+  await button(top(app), '下月').tap()
+  expect(await placeNow()).toBe(place)
+  await top(app).locator('.tags button').first().tap()
+  await expect.poll(placeNow).toBe(0)
+})
