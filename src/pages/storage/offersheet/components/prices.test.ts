@@ -9,6 +9,7 @@ test.each([
   [{ sellGuidePrice: 201, installGuidePrice: 0 }, 0.5, true, both, [1.01, 0]],
   [guides, 0, true, both, [0, 0]],
   [{ sellGuidePrice: 1250 }, 3, true, both, [10, 1]],
+  [{ sellGuidePrice: 1250 }, 3, true, [], [37.5, 0]],
   [guides, 3, false, both, [10, 1]],
   [guides, 3, undefined, [both[1]], [37.5, 1]],
   [guides, 3, false, [], [37.5, 9]],

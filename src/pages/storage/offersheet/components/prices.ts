@@ -25,15 +25,15 @@ export interface FormLine extends QuotationDraftLine {
 export const withoutTyped = <Line extends FormLine>({ typed, ...line }: Line) => line
 
 /**
- * After a change of its quantity a line goes back to the guide prices, if it has both and the user may see them. To
- * anybody else what was typed is dear, and only the other totals follow the quantity.
+ * After a change of its quantity a line goes back to the guide prices, if it has both and the user may see them.
+ * Otherwise what was typed is dear, and only the other totals follow the quantity.
  */
 export function repriced<Line extends FormLine>(line: Line, maySeePrices?: boolean): Line {
   const { goodsCode, number, typed = [] } = line
   const guide = guideTotals(goodsCode, number)
-  if (!maySeePrices) return { ...line, ...guide, ...Object.fromEntries(typed.map((name) => [name, line[name]])) }
   const hasGuides = notEmptyInput(goodsCode.sellGuidePrice) && notEmptyInput(goodsCode.installGuidePrice)
-  return hasGuides ? { ...line, ...guide, typed: [] } : line
+  if (maySeePrices && hasGuides) return { ...line, ...guide, typed: [] }
+  return { ...line, ...guide, ...Object.fromEntries(typed.map((name) => [name, line[name]])) }
 }
 
 /** A line of the server in units and yuan */
