@@ -103,14 +103,16 @@ export function useSignDay() {
     if (!gps) return silent ? undefined : showToast(noPosition)
 
     const own = ++latestFix
+    const updateTime = dayjs().unix()
     const result = await untilAnswered(question(geolocation, { gps }), () => own === latestFix && !page.isClosed)
-    if (own !== latestFix) return
+    // In a dead spot the answer may come the next morning.
+    if (own !== latestFix || startOfDay(updateTime) !== startOfDay()) return
     const slot = signData.cursor?.current ?? signData.timeline[0]
     if (!succeeded(result) || !slot) return
     locationInfo.data = {
       amap: gps,
       address: result.response.data?.formatted_address,
-      updateTime: dayjs().unix(),
+      updateTime,
       places: rankSignPlaces(slot.signConfig?.signPlace ?? [], gps),
     }
   }
