@@ -4,8 +4,8 @@ export function shiftDecimal(value: number | string, places: number): number {
   return Number(`${digits}e${Number(exponent ?? 0) + places}`)
 }
 
-/** A typed number whose point came from a Chinese keyboard: "1。5" is 1.5. */
-export const withPoint = (typed: string) => typed.replace(/[。．]/g, '.')
+/** The point may come from a Chinese keyboard and the whole from another app: "1。5" is 1.5, and "1,200" is 1200. */
+export const typedNumber = (typed: string) => typed.replace(/[。．]/g, '.').replace(/(\d),(?=\d{3}(?!\d))/g, '$1')
 
 /** Halves go up. */
 export function roundDecimal(value: number | string, decimals: number): number {

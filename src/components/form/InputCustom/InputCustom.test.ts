@@ -57,3 +57,13 @@ test('an input that nobody binds keeps what is typed', async () => {
   await input.setValue('井道')
   expect(input.element.value).toBe('井道')
 })
+
+test.each([
+  ['digit', '1。5', '1.5'],
+  ['digit', '12,300.5', '12300.5'],
+  ['text', '好。', '好。'],
+] as const)('an input of the type %s takes %s as %s', async (type, typed, taken) => {
+  const input = mount(InputCustom, { props: { type } })
+  await input.get('input').setValue(typed)
+  expect(input.emitted('update:modelValue')).toEqual([[taken]])
+})

@@ -1,5 +1,5 @@
 import { nextTick, type Ref, ref, watch } from 'vue'
-import { shiftDecimal, withPoint } from '@/utils/helpers/number'
+import { shiftDecimal, typedNumber } from '@/utils/helpers/number'
 import type { InputEventRecord } from '../InputCustom/inputText'
 
 export interface PrecisionSettings {
@@ -49,7 +49,7 @@ export function precisionText(model: Ref<Model>, settings: () => PrecisionSettin
 
   async function update(input: InputEventRecord | string | number | null | undefined): Promise<void> {
     const previous = text.value
-    const typed = withPoint(toText(typeof input === 'object' ? input?.detail.value : input))
+    const typed = typedNumber(toText(typeof input === 'object' ? input?.detail.value : input))
     const read = readDecimal(typed, settings())
     // Inputs write their text anew only when it changes, also back to what it was.
     text.value = typed

@@ -3,15 +3,17 @@ import { objectionTo, shaped, shapedAmount, storedLine, type TaxInput, typedLine
 
 const inputs: Record<string, TaxInput> = { amount: 'money', rate: 'taxRate', total: 'totalMoney' }
 
-/** Empties each input, types its text key by key, and leaves it: "amount=100 rate=13" */
+/** Empties each input, types its text key by key, "<" being the key that deletes, and leaves it: "amount=100 rate=13" */
 function type(steps: string) {
-  const afterTyping = typing()
   let line = typedLine()
   for (const step of steps.split(' ')) {
     const [name = '', text = ''] = step.split('=')
     const input = inputs[name]!
+    const afterTyping = typing()
     line = afterTyping(line, input, '')
-    for (const key of text) line = afterTyping(line, input, line[input] + key)
+    for (const key of text) {
+      line = afterTyping(line, input, key === '<' ? line[input].slice(0, -1) : line[input] + key)
+    }
     line[input] = shaped(input, line[input])
   }
   return line
@@ -23,6 +25,7 @@ test.each([
   ['total=1000 rate=13', ['884.96', '13', '115.04', '1000']],
   ['rate=13 total=1000', ['884.96', '13', '115.04', '1000']],
   ['amount=100 rate=13 rate=6', ['106.6', '6', '6.4', '113']],
+  ['amount=100 rate=14<3', ['100', '13', '13', '113']],
   ['total=50 rate=0', ['50', '0', '', '50']],
   ['rate=0 amount=100 amount=200', ['200', '0', '', '200']],
   ['rate=13 amount=100 rate= amount=5', ['5', '', '13', '113']],
@@ -42,7 +45,6 @@ test.each([
   ['1.50', '1.5'],
   ['1.0', '1.0'],
   ['12.', '12'],
-  ['1。5', '1.5'],
   ['1.2.', '1.2'],
   ['元', ''],
 ])('the typed amount %s becomes "%s"', (typed, shown) => {

@@ -1,7 +1,6 @@
 // A tax line while it is typed: texts in yuan. What is typed into one input changes the others.
 import type { TicketSubjectLine } from '@/api/accountant/ticketRecords'
 import { divide, multiply, sum, toFen, toYuan } from '@/utils/amounts'
-import { withPoint } from '@/utils/helpers/number'
 
 export type TaxInput = 'money' | 'taxRate' | 'totalMoney'
 export type TypedLine = Pick<TicketSubjectLine, 'type'> & Record<TaxInput | 'taxMoney', string>
@@ -32,7 +31,7 @@ export function storedLine({ type, money, taxRate, taxMoney, totalMoney }: Typed
  * when it is left, not sooner: the next key would join a number that was cut under the user's fingers.
  */
 export function shapedAmount(typed: string): string {
-  const [number = '', decimals = ''] = /^-?\d*(?:\.(\d+))?/.exec(withPoint(typed).trim()) ?? []
+  const [number = '', decimals = ''] = /^-?\d*(?:\.(\d+))?/.exec(typed.trim()) ?? []
   return decimals.length > 1 ? String(toYuan(toFen(number))) : number
 }
 
@@ -58,27 +57,22 @@ function fromTotal(line: TypedLine): TypedLine {
 }
 
 /**
- * Makes the function that answers the line after a key in one of its inputs. 0 is a rate; without one nothing is
- * computed. A new rate keeps the total, or the amount where there was none: for all its digits alike, or the "1" of
- * "13" would settle the total.
+ * Makes the function that answers the line after a key in one of its inputs, until that is left. 0 is a rate; without
+ * one nothing is computed. A new rate keeps the total, or the amount where there was none: for all its keys alike, or
+ * the "1" of "13" would settle the total.
  */
 export function typing() {
-  let keepsTotal = false
-  /** What the last key has made of the rate, if it was typed there */
-  let begunRate = ''
+  let keepsTotal: boolean | undefined
 
   return (before: TypedLine, input: TaxInput, typed: string): TypedLine => {
     if (input !== 'taxRate') {
-      begunRate = ''
       const line = { ...before, [input]: typed }
       if (shapedRate(line.taxRate) === '') return line
       return input === 'money' ? fromAmount(line) : fromTotal(line)
     }
 
     const line = { ...before, taxRate: typed }
-    const isFurtherDigit = begunRate !== '' && typed.startsWith(begunRate)
-    if (!isFurtherDigit) keepsTotal = Boolean(Number(shapedAmount(line.totalMoney)))
-    begunRate = typed
+    keepsTotal ??= Boolean(Number(shapedAmount(line.totalMoney)))
     if (shapedRate(typed) === '') return line
     if (keepsTotal) return fromTotal(line)
     return Number(shapedAmount(line.money)) ? fromAmount(line) : line
