@@ -4,7 +4,8 @@ import { finiteNumber } from '@/utils/amounts'
 
 const largestQuantity = 100_000_000
 
-export const quantityPrompt = { title: '请输入数量', type: 'number', placeholder: '点此输入数量' }
+/** Quantities have a decimal, which a keyboard of mere digits can't type. */
+export const quantityPrompt = { title: '请输入数量', type: 'digit', placeholder: '点此输入数量' }
 
 /** The settings of a stepper for goods, with the page's prompt: `<NumberStepper v-bind="quantityStepper" …>`. */
 export function useQuantityStepper() {
