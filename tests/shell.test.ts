@@ -124,6 +124,8 @@ test('a page refuses key and arrow alike, and when it has saved, it leaves alone
   await expect.poll(() => top(app).getByText('东区货梯').isVisible()).toBe(true)
   await pressBack(app)
   await top(app).getByText('未注册的页面').waitFor()
+  // Nothing was before the app, so only the browser itself can leave it.
+  await expect.poll(() => app.evaluate('navigation.canGoBack')).toBe(false)
 })
 
 test('a picker closes itself and the one below it in one turn', async () => {

@@ -1,4 +1,14 @@
-import { type InjectionKey, inject, onScopeDispose, provide, type Ref, readonly, ref, watch } from 'vue'
+import {
+  type InjectionKey,
+  inject,
+  onScopeDispose,
+  provide,
+  type Ref,
+  readonly,
+  ref,
+  shallowReactive,
+  watch,
+} from 'vue'
 import { onBackPress } from '@/platform/shell'
 
 /** Closes the popup. Answers true when the page may be left all the same. */
@@ -48,14 +58,15 @@ export function backButton({ isComponent = false } = {}) {
 }
 
 function createStack(): PopupStack {
-  const stack: PopupStack = new Set()
+  const stack: PopupStack = shallowReactive(new Set())
   provide(stackKey, stack)
+  const hasPopups = () => stack.size > 0
   onBackPress((from) => {
     const popup = topmost(stack)
     if (!popup) return false
     const mayLeave = popup.whenPressed(stack.size) === true
     return from === 'backbutton' && !mayLeave
-  })
+  }, hasPopups)
   return stack
 }
 

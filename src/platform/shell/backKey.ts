@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { entryPage } from '@/config/pages'
 import { closePage, closesItself, mayLeave, pages, relaunch, sliding, topPage } from './stack'
 
@@ -11,7 +11,7 @@ const tapTime = 9000
 /** Milliseconds after which a move of the history counts as overtaken by the user's own. */
 const moveTime = 500
 
-const takers = new Set<() => void>()
+const takers = shallowReactive(new Set<() => void>())
 
 /** Takes the back key before the page does. The latest taker comes first. Answers how to give it back. */
 export function takeBackKey(handler: () => void): () => void {
@@ -40,7 +40,8 @@ function useBackPress(): boolean {
 
 // The browser tells of its back key only by moving in its history. So the history holds one entry for each page above
 // a first one that stands for the way out, and some to spare, each marked with its number. The pages lead, the history
-// follows.
+// follows. With nothing to close it stands at the way out, where the next back key leaves the app by itself: no script
+// could end it.
 //
 // An entry that no tap has led to does harm: the back key of Safari steps over it and over one more, that of Chrome
 // over all that the app has made. So they are made soon after a tap only. A page that opens later, after a slow answer,
@@ -48,8 +49,12 @@ function useBackPress(): boolean {
 
 /** The entry that the history stands at, or is on its way to. */
 let place = 0
+/** The highest entry that there is */
+let highest = 0
 /** Set while the history is on its way. */
 let moving: ReturnType<typeof setTimeout> | undefined
+/** Where that began */
+let start = 0
 /** The app is to be left as soon as the history has come to rest. */
 let isLeaving = false
 /** The latest tap since the back key, by the clock of `performance` */
@@ -59,9 +64,10 @@ let lastTap = Number.NEGATIVE_INFINITY
 export function startShell(): void {
   if (typeof history.state !== 'number') history.replaceState(0, '')
   place = history.state
+  highest = place
   addEventListener('popstate', onPopState)
   addEventListener('click', onTap, true)
-  watch(pages, () => follow())
+  watch([pages, isAnythingOpen], follow)
   relaunch({ url: `/${entryPage}` })
 }
 
@@ -81,35 +87,49 @@ function onPopState(event: PopStateEvent): void {
 }
 
 function settle(): void {
+  const hasFailed = Boolean(moving) && history.state === start
+  const presses = hasFailed ? 0 : place - history.state
   clearTimeout(moving)
   moving = undefined
-  const highest = place
   place = history.state
   if (isLeaving) {
     isLeaving = false
     leaveApp()
     return
   }
-  if (place < highest) lastTap = Number.NEGATIVE_INFINITY
-  for (let presses = highest - place; presses > 0; presses--) {
+  // A link within a page's text has taken the place of the entries ahead.
+  if (hasFailed) highest = place
+  if (presses > 0) lastTap = Number.NEGATIVE_INFINITY
+  for (let left = presses; left > 0; left--) {
     if (!useBackPress()) {
       leaveApp()
       return
     }
   }
-  follow(highest)
+  follow()
 }
 
-/** Brings the history in line with the pages. Entries up to `highest` are there already. */
-function follow(highest = place): void {
+/** Whether the back key has anything to do but to leave. */
+function isAnythingOpen(): boolean {
+  return pages.value.length > 1 || closesItself.value || takers.size > 0 || Boolean(topPage()?.backHandlers.size)
+}
+
+/** Brings the history in line with the pages. */
+function follow(): void {
   if (moving) return
-  const wanted = Math.min(pages.value.length + spareEntries, mostEntries)
+  const needed = Math.min(pages.value.length + spareEntries, mostEntries)
+  const wanted = isAnythingOpen() ? needed : 0
+  const isOwn = performance.now() - lastTap < tapTime
+  if (isOwn && (highest < needed || place < wanted)) {
+    while (place < needed) history.pushState(++place, '')
+    highest = place
+  }
   const reachable = Math.min(wanted, highest)
   if (place !== reachable) move(reachable)
-  else if (performance.now() - lastTap < tapTime) while (place < wanted) history.pushState(++place, '')
 }
 
 function move(entry: number): void {
+  start = place
   history.go(entry - place)
   place = entry
   moving = setTimeout(settle, moveTime)

@@ -64,11 +64,11 @@ export function onPageHide(fn: () => void): void {
 
 /**
  * Asks before the page is left, once no popup is open on it. Back by the app's own code ("app") leaves whatever the
- * answer.
+ * answer. While `isDue` answers false nobody is asked.
  */
-export function onBackPress(fn: BackHandler): void {
+export function onBackPress(fn: BackHandler, isDue = () => true): void {
   const { backHandlers } = useStackedPage()
-  backHandlers.add(fn)
+  watch(isDue, (due) => (due ? backHandlers.add(fn) : backHandlers.delete(fn)), { immediate: true, flush: 'sync' })
   onScopeDispose(() => backHandlers.delete(fn))
 }
 

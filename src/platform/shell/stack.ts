@@ -1,4 +1,4 @@
-import { markRaw, reactive, ref, shallowRef } from 'vue'
+import { markRaw, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { isPagePath, type PagePath, pageTitles } from '@/config/pages'
 import { type ChannelEnd, createChannel, type EventChannel } from './channel'
 import type { AnyOpening, QueryOf, QueryTexts, RepliesOf, Reply } from './opening'
@@ -140,7 +140,7 @@ function put({ below, above = [] }: Place, { url, fail }: Target, channel: Chann
     instance: undefined,
     url,
     openedAt: Date.now(),
-    backHandlers: markRaw(new Set<BackHandler>()),
+    backHandlers: shallowReactive(new Set<BackHandler>()),
     onDrawn,
   })
   sliding.value = below.length === pages.value.length
