@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { watchEffect } from 'vue'
+import { shown } from '@/platform/feedback'
 import { answerEvent } from '@/platform/http'
 import { type AutoConfig, flagsOf } from './autoConfig'
 import type { APIResult } from './createAPI'
@@ -16,11 +17,15 @@ function server(...replies: Reply[]) {
   return vi.fn(async (_auto?: AutoConfig) => {
     const reply = replies.length > 1 ? replies.shift()! : replies[0]!
     const raw = [{ errMsg: reply === 'lost' ? 'request:fail timeout' : 'request:ok' }]
-    return { status: { success: Array.isArray(reply) }, response: { data: reply }, raw } as APIResult<number[]>
+    return {
+      status: { success: Array.isArray(reply) },
+      response: { code: Number(Array.isArray(reply)), msg: '不行', data: reply },
+      raw,
+    } as APIResult<number[]>
   })
 }
 
-test('a lost question is asked again after 2, 4, 8 … 30 s, aloud only at first, until anybody answers', async () => {
+test('a lost question is asked again after 2, 4, 8 … 30 s without a word, until it is answered or refused', async () => {
   const ask = server('lost', 'lost', 'lost', 'lost', 'lost', 'lost', 'refused')
   const start = Date.now()
   const times: number[] = []
@@ -28,15 +33,12 @@ test('a lost question is asked again after 2, 4, 8 … 30 s, aloud only at first
     times.push((Date.now() - start) / 1000)
     return ask(auto)
   })
-  await vi.advanceTimersByTimeAsync(1000_000)
+  await vi.advanceTimersByTimeAsync(90_500)
   expect(times).toEqual([0, 2, 6, 14, 30, 60, 90])
   // Not even of a refusal: a hotspot's page may carry its status, and would say so every 30 s.
-  const isAloud = ask.mock.calls.map(([auto]) => {
-    const { loading, toast } = flagsOf(auto!)
-    return Boolean(loading || toast.fail || toast.forbidden)
-  })
-  expect(isAloud).toEqual([true, ...Array(6).fill(false)])
+  for (const [auto] of ask.mock.calls) expect(flagsOf(auto!)).toEqual({ toast: { tokenExpired: true } })
   expect((await result).status.success).toBe(false)
+  expect(shown.toast?.text).toBe('不行')
 })
 
 test('it is asked at once when another call is answered or the user taps, but not each time', async () => {

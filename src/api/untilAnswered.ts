@@ -3,8 +3,9 @@
 import { shallowReactive, toRaw } from 'vue'
 import { answerEvent } from '@/platform/http'
 import { tryUsePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
 import { type AutoConfig, presets } from './autoConfig'
-import { type APICall, type APIResult, dataOf, isUnanswered, succeeded } from './createAPI'
+import { type APICall, type APIResult, dataOf, isRefused, isUnanswered, succeeded } from './createAPI'
 
 /** A call that lacks only what it shows its user */
 export type Question<Answer> = (auto: AutoConfig) => Promise<APIResult<Answer>>
@@ -15,22 +16,24 @@ export function question<Data, Answer>(call: APICall<Data, Answer>, data?: NoInf
 
 const [firstPause, longestPause] = [2000, 30_000]
 
-/** How it is asked again. A hotspot's page may come with the status of a refusal, each time anew. */
+/** A hotspot's page may come with the status of a refusal, each time anew. */
 const wordless: AutoConfig = { toast: { tokenExpired: true } }
 
 /**
- * Asks again, without a word, until the server has answered or nobody waits any more. A refusal is an answer.
- * Called in the setup of a page, or of a part of it, it ends with the page.
+ * Asks again until the server has answered or nobody waits any more. A refusal is an answer, and all that the user, who
+ * has done nothing, hears of. Called in the setup of a page, or of a part of it, it ends with the page.
  */
 export async function untilAnswered<Answer>(
   ask: Question<Answer>,
   isWanted = isPageOpen(),
 ): Promise<APIResult<Answer>> {
-  let result = await ask(presets.passive)
+  let result = await ask(wordless)
   for (let time = firstPause; isUnanswered(result) && isWanted(); time = Math.min(2 * time, longestPause)) {
     await pause(time)
     if (isWanted()) result = await ask(wordless)
   }
+  const { msg } = result.response
+  if (msg && isRefused(result) && isWanted()) showToast(msg)
   return result
 }
 

@@ -56,7 +56,7 @@ function mountPage(map: PermissionMap | undefined, components: PermissionMap[]) 
 test('a page and its components ask once for each key, and again when a component joins', async () => {
   const { inside, shown } = mountPage({ add: '/add', edit: '/edit' }, [{ addButton: '/add' }, { del: '/del' }])
   await nextTick()
-  expect(vi.mocked(checkPermissions).mock.calls).toEqual([[['/add', '/edit', '/del'], undefined]])
+  expect(vi.mocked(checkPermissions).mock.calls).toEqual([[['/add', '/edit', '/del'], false]])
   expect(shown()).toEqual([{}, {}, {}])
 
   await answers[0]!({ '/add': true, '/del': false })

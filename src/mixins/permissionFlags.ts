@@ -67,7 +67,7 @@ function createRegistry() {
     if (keys.length === 0) return
     const request = ++lastRequest
     const result = await untilAnswered(
-      (auto) => checkPermissions(keys, auto === presets.passive ? undefined : false),
+      () => checkPermissions(keys, false),
       () => hosts.size > 0 && request === lastRequest,
     )
     if (!succeeded(result) || request < lastApplied) return

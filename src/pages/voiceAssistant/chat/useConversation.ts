@@ -41,8 +41,10 @@ export function useConversation(
   )
   watch(list, () => remember(historyOf(list.value, recallConversation(staff).historyQuestions)))
 
+  const findWelcome = () => list.value.find(({ hintType }) => hintType === 'welcome')
+
   function greet(result: Awaited<ReturnType<typeof init>>): void {
-    const greeted = list.value.find(({ hintType }) => hintType === 'welcome')
+    const greeted = findWelcome()
     if (page.isClosed || (greeted && !succeeded(result))) return
     const { theme = '', greetings, recommends, brief } = dataOf(result) ?? {}
     if (succeeded(result)) preferences.theme = theme
@@ -142,7 +144,7 @@ export function useConversation(
 
   // In a dead spot the first welcome only offers earlier questions. The next answer puts the whole one in its place.
   void untilAnswered(async (auto) => {
-    const result = await init(undefined, auto === passive ? silentSuccess : auto)
+    const result = await init(undefined, findWelcome() ? auto : silentSuccess)
     greet(result)
     return result
   })
