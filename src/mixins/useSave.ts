@@ -58,11 +58,12 @@ export function useSave<Answer, Beside>(
     if (mayBeAdded) {
       if (!(await dialogs.confirm(doubt)).status.confirm) return
     } else if (ask && !(await dialogs.ask(typeof ask === 'string' ? ask : ask()))) return
+    const { onLine: isOnline } = navigator
     const result = await write()
     if (!result) return
     if (!succeeded(result)) {
-      // A later refusal doesn't say what became of the first try.
-      mayBeAdded ||= adds === true && isUnanswered(result)
+      // A later refusal doesn't say what became of the first try. In flight mode nothing has left the phone.
+      mayBeAdded ||= adds === true && isOnline && isUnanswered(result)
       return
     }
     mayBeAdded = false

@@ -84,23 +84,28 @@ const added = { status: { success: true }, response: {} }
 
 test.each([
   { adds: true, tries: [refused, refused], asked: [false, false] },
+  { adds: true, tries: [unanswered, unanswered, refused], asked: [false, false, true], offline: 1 },
   { adds: true, tries: [unanswered, refused, added, refused], asked: [false, true, true, false] },
   { adds: false, tries: [unanswered, unanswered], asked: [false, false] },
-])('a save that adds ($adds) asks before it may add a second time: $asked', async ({ adds, tries, asked }) => {
-  const results = [...tries]
-  const write = vi.fn(async () => results.shift() as unknown as APIResult<unknown>)
-  const { own: save } = mountPage(() => useSave(write, { adds, done() {} }))
-  const questions: boolean[] = []
-  for (const _ of tries) {
-    const saving = save()
-    await flushPromises()
-    questions.push(write.mock.calls.length === questions.length)
-    if (questions.at(-1)) await press('仍要提交')
-    await saving
-  }
-  expect(questions).toEqual(asked)
-  expect(write).toHaveBeenCalledTimes(tries.length)
-})
+])(
+  'a save that adds ($adds) asks before it may add a second time: $asked',
+  async ({ adds, tries, asked, offline = 0 }) => {
+    const results = [...tries]
+    const write = vi.fn(async () => results.shift() as unknown as APIResult<unknown>)
+    const { own: save } = mountPage(() => useSave(write, { adds, done() {} }))
+    const questions: boolean[] = []
+    for (const [turn] of tries.entries()) {
+      vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(turn >= offline)
+      const saving = save()
+      await flushPromises()
+      questions.push(write.mock.calls.length === questions.length)
+      if (questions.at(-1)) await press('仍要提交')
+      await saving
+    }
+    expect(questions).toEqual(asked)
+    expect(write).toHaveBeenCalledTimes(tries.length)
+  },
+)
 
 test.each([
   { outcome: 'arrives', sent: [['/stored.jpg']] },

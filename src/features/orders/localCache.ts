@@ -134,6 +134,11 @@ export async function removeStorageData(parts: CacheParts, entries: Media[]): Pr
   await removeFiles(entries)
 }
 
+/** Forgets all that waits at these places. */
+export async function emptyPlaces(places: CacheParts[]): Promise<void> {
+  await Promise.all(places.map((parts) => removeStorageData(parts, readList(parts))))
+}
+
 async function removeFiles(entries: Media[]): Promise<void> {
   await Promise.all(entries.flatMap(filesOf).map((path) => ignorePromiseReject(keptFiles.remove(path))))
 }

@@ -10,7 +10,8 @@ const side: CacheParts = { mainId: 'order', itemId: 'pit', typeId: 'before' }
 const answered = { status: { success: true }, response: { code: 1 }, raw: [{ errMsg: 'uploadFile:ok' }] }
 const silence = { status: { success: false }, response: {}, raw: [{ errMsg: 'uploadFile:fail timeout' }] }
 
-test('photos go one after the other, none twice, and those behind a call without an answer wait for the user', async () => {
+/** The outbox of one side, and the calls that wait for their answers */
+function open() {
   vi.spyOn(keptFiles, 'keep').mockImplementation(async (path) => `kept ${path}`)
   vi.spyOn(keptFiles, 'open').mockImplementation(async (path) => `open ${path}`)
   vi.spyOn(keptFiles, 'remove').mockResolvedValue()
@@ -24,7 +25,25 @@ test('photos go one after the other, none twice, and those behind a call without
     }),
   ).vm
   const waiting = () => outbox.at(side).map(({ source, progress }) => [source, progress !== undefined])
+  return { outbox, calls, waiting }
+}
 
+test('what the server refuses stays until the user deletes it, but for what the server has already', async () => {
+  const { outbox, calls, waiting } = open()
+  const refusal = (msgCode?: string) => ({ ...answered, status: { success: false }, response: { code: 0, msgCode } })
+  const added = outbox.add(side, ['refused', 'known'])
+  for (const [turn, msgCode] of [undefined, '100'].entries()) {
+    await vi.waitFor(() => expect(calls).toHaveLength(turn + 1))
+    calls[turn]!.answer(refusal(msgCode))
+  }
+  await added
+  expect(waiting()).toEqual([['open kept refused', false]])
+  await outbox.drop(outbox.at(side)[0]!)
+  expect(waiting()).toEqual([])
+})
+
+test('photos go one after the other, none twice, and those behind a call without an answer wait for the user', async () => {
+  const { outbox, calls, waiting } = open()
   const added = outbox.add(side, ['a', 'b', 'c'])
   await vi.waitFor(() => expect(calls).toHaveLength(1))
   void outbox.sendAll(outbox.at(side))

@@ -40,6 +40,9 @@ interface OutboxOptions<Kind extends Media> {
   reveal?(parts: CacheParts): void
 }
 
+/** The server has it already: an earlier answer was lost. */
+export const isKnown = ({ response }: APIResult<unknown>) => response.code === 0 && String(response.msgCode) === '100'
+
 /** Milliseconds without progress, after which it stays on the phone. What the user sends again has longer. */
 const shortWait = { timeout: 30_000 }
 
@@ -67,7 +70,8 @@ function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
 
 /**
  * The way of an order's photos or videos: kept on the phone, sent while the work goes on, and only then forgotten. Those
- * that don't get through are there again after a restart.
+ * that don't get through are there again after a restart. So are refused ones: the user may be looking into the camera
+ * when the refusal comes, and decides later whether to delete them.
  */
 export function useOutbox<Kind extends Media>({ parts: allParts, send, isDue = false, reveal }: OutboxOptions<Kind>) {
   const lists = shallowRef<Map<string, Cached<Kind>[]>>()
@@ -116,8 +120,8 @@ export function useOutbox<Kind extends Media>({ parts: allParts, send, isDue = f
       const how = [{ request, onProgress }, createAPI.autoConfig.muted] as const
       return media && send(one.parts, [asFileParts(filesOf(media)), ...how], media)
     })
-    if (result?.status.success) await drop(one)
-    else if (result && isRefused(result) && !result.status.forbidden) showToast(result.response.msg || '操作失败')
+    if (result?.status.success || (result && isKnown(result))) await drop(one)
+    if (result && isRefused(result) && !result.status.forbidden) showToast(result.response.msg || '操作失败')
     underway.delete(path)
     return result
   }
@@ -142,11 +146,7 @@ export function useOutbox<Kind extends Media>({ parts: allParts, send, isDue = f
     const hasRoom = added.every(({ isKept }) => isKept)
     if (!hasRoom) showToast('手机存储空间不足，拍摄的内容未能保存到手机，上传前请不要关闭应用')
     const isWorthTrying = isDue || !hasRoom || (await isHaveNetWork())
-    const deliver = async (one: Waiting<Kind>) => {
-      const result = await sendOne(one)
-      if (!isDue && result && isRefused(result)) await drop(one)
-    }
-    if (isWorthTrying) await Promise.all(added.map(deliver))
+    if (isWorthTrying) await Promise.all(added.map((one) => sendOne(one)))
     adding.value -= 1
   }
 
