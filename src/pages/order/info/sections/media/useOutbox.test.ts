@@ -20,7 +20,9 @@ function open() {
     new Promise<APIResult<unknown>>((resolve) => calls.push({ path, answer: resolve as () => void }))
   const { outbox } = mount(
     defineComponent({
-      setup: () => ({ outbox: useOutbox<string>({ parts: () => [side], send }) }),
+      setup: () => ({
+        outbox: useOutbox<string>({ parts: () => [side], send, isKnown: ({ response }) => response.msgCode === '100' }),
+      }),
       render: () => null,
     }),
   ).vm

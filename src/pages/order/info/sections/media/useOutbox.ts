@@ -34,14 +34,13 @@ interface OutboxOptions<Kind extends Media> {
   parts(): CacheParts[]
   /** Sends one, and takes in the answer. One for which nothing is answered stays on the phone. */
   send(parts: CacheParts, files: CallOptions, media: Kind): Promise<APIResult<unknown> | undefined>
+  /** The server refuses what it has already, as when an earlier answer was lost. */
+  isKnown?(result: APIResult<unknown>): boolean
   /** Nobody could add it later: the order doesn't end, nor a form save, without it. */
   isDue?: boolean
   /** Shows the user a place from which something could not be sent. */
   reveal?(parts: CacheParts): void
 }
-
-/** The server has it already: an earlier answer was lost. */
-export const isKnown = ({ response }: APIResult<unknown>) => response.code === 0 && String(response.msgCode) === '100'
 
 /** Milliseconds without progress, after which it stays on the phone. What the user sends again has longer. */
 const shortWait = { timeout: 30_000 }
@@ -73,7 +72,8 @@ function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
  * that don't get through are there again after a restart. So are refused ones: the user may be looking into the camera
  * when the refusal comes, and decides later whether to delete them.
  */
-export function useOutbox<Kind extends Media>({ parts: allParts, send, isDue = false, reveal }: OutboxOptions<Kind>) {
+export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
+  const { parts: allParts, send, isKnown, isDue = false, reveal } = options
   const lists = shallowRef<Map<string, Cached<Kind>[]>>()
 
   async function read(parts: CacheParts) {
@@ -120,7 +120,7 @@ export function useOutbox<Kind extends Media>({ parts: allParts, send, isDue = f
       const how = [{ request, onProgress }, createAPI.autoConfig.muted] as const
       return media && send(one.parts, [asFileParts(filesOf(media)), ...how], media)
     })
-    if (result?.status.success || (result && isKnown(result))) await drop(one)
+    if (result?.status.success || (result && isKnown?.(result))) await drop(one)
     if (result && isRefused(result) && !result.status.forbidden) showToast(result.response.msg || '操作失败')
     underway.delete(path)
     return result
