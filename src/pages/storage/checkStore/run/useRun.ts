@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { type APIResult, dataOf } from '@/api/createAPI'
+import { type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
 import { getInfo, getInfoGoodsList, type LinesRequest } from '@/api/storage/checkStore'
 import { useList } from '@/components/list/ListView/useList'
 import { isCompanyStore } from '@/features/movements/stores'
@@ -41,7 +41,10 @@ export function useRun(id: string) {
   const list = useList({
     api(request?: LinesRequest) {
       listTurn = tally.nextTurn()
-      return getInfoGoodsList(request, 'muted').then(actionFailedHandler)
+      // Without an answer the list offers a retry, and no action has failed.
+      return getInfoGoodsList(request, 'muted').then((result) =>
+        isUnanswered(result) ? result : actionFailedHandler(result),
+      )
     },
     size: 30,
     fields: () => ({ id, __from: 'form' as const }),
