@@ -65,7 +65,16 @@ test('a manager goes from the month down to single orders, and reads the charts 
   await tap(app, '保养质监评分')
   await chart(app, /80分以上 数量\(单\) [1-9]/).waitFor()
   await tap(app, '历史汇总')
-  await chart(app, new RegExp(`${month} 好 \\d+ 中 \\d+ 差`)).waitFor()
+  const history = chart(app, new RegExp(`${month} 好 \\d+ 中 \\d+ 差`))
+  await history.waitFor()
+  // Sorted rows have the same history: it stays, even when it can't be loaded again.
+  await app.route(`**${path}maintain_inspect_component`, (route) =>
+    route.request().postData()?.includes('"chart"') ? route.abort() : route.fallback(),
+  )
+  await tap(app, '排序')
+  await answer(app, '排序', '质监评分 升序')
+  await app.getByText('操作失败').waitFor()
+  expect(await history.count()).toBe(1)
   await goBack(app)
   await isAt(app, 'pages/statistics/reports/maintain/index')
   await goBack(app)
