@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, topPage } from './browser'
-import { answer, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
+import { amendAnswers, answer, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
 
 const signPath = '/weixin/videru.office.sign/'
 
@@ -128,7 +128,14 @@ test('the statistics lead down to the signs of one person', async () => {
   expect(asked.clientTeam.name).toBe('维保一部')
 
   // The month before is whole, whatever the date.
+  const company = Array.from({ length: 600 }, (_, place) => ({ id: `${place}`, name: `员工${place}` }))
+  await amendAnswers(app, '/weixin/videru.office.signstatistics/getMonthly', ({ staffs }) => ({
+    staffs: [...staffs, ...company],
+  }))
   await tap(app, '月份统计')
+  await sees(app, '员工0')
+  // Only those in sight are drawn: all of them would take a slow phone seconds.
+  expect(await topPage(app).locator('article').count()).toBeLessThan(60)
   await app.route('**/videru.office.signstatistics/*', (route) => {
     const data = route.request().postDataJSON()
     const month = new Date((Number(data.date) - 86400) * 1000).toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })

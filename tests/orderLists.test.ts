@@ -7,6 +7,7 @@ import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import { atTheElevator, callServer, startOrder } from './onSite'
 import {
+  amendAnswers,
   button,
   decide,
   dialogWith,
@@ -31,6 +32,11 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   const app = await openApp('/', atTheElevator)
   await signIn(app)
   await top(app).getByText('效率高 工作好').tap()
+  // A list of people may have a hole.
+  await amendAnswers(app, `${repair}assignGetList`, ({ list }) => {
+    for (const report of list) report.clientgroup?.staff?.unshift(null)
+    return { list }
+  })
   await tap(app, '报修中心')
   await tap(app, '我要报修')
 
