@@ -49,7 +49,7 @@ export function useFinanceList<
     size: 30,
     ...options,
     accepted(data, page) {
-      totals.sums = (data && sums(data, page)) ?? totals.sums
+      totals.sums = (data && sums(data, page)) ?? totals.sums ?? {}
       options.accepted?.(data, page)
     },
   })

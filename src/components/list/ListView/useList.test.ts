@@ -113,10 +113,13 @@ test('rows outlast a failed reload unless the question was another, count and su
   const list = useList({
     api: server()
       .api.mockResolvedValue(result())
+      .mockResolvedValueOnce(result())
       .mockResolvedValueOnce(result({ list: plots, count: 2, sum: 7 })),
   })
   const view = await show(list)
+  expect(list.countText).toBe('…')
   await list.paging.reload()
+  expect(list.countText).toBe('2')
   expect(list).toMatchObject({ count: 2, answer: { sum: 7 }, paging: { rows: plots, state: 'done' } })
 
   list.filter.data = { name: '湖' }

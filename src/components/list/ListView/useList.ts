@@ -66,6 +66,8 @@ export interface List<Shown, Answer = unknown> {
   readonly count: number
   /** Whether `count` is known. An unknown number is not 0. */
   readonly isCounted: boolean
+  /** `count` as a heading tells it: "…" while it is unknown */
+  readonly countText: string
   /** What came with the last first page: sums, counters, headings. It outlasts a failure, as `count` does. */
   readonly answer: Answer | undefined
   /** Asks for page 1, unless the list has not begun yet. */
@@ -142,6 +144,8 @@ export function useList<
     { flush: 'sync' },
   )
 
+  const isCounted = () => known.count !== undefined || paging.state === 'done'
+
   function reload(): void {
     if (paging.state !== 'idle') void paging.reload()
   }
@@ -159,7 +163,10 @@ export function useList<
       return known.count ?? 0
     },
     get isCounted() {
-      return known.count !== undefined || paging.state === 'done'
+      return isCounted()
+    },
+    get countText() {
+      return isCounted() ? String(known.count ?? 0) : '…'
     },
     get answer() {
       return known.answer

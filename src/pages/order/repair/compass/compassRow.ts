@@ -1,6 +1,6 @@
 // What the compass and its history show of a repair.
 import type { LinkedDocument, LinkedDocuments } from '@/api/order/records'
-import type { RepairOverviewRecord } from '@/api/order/repair'
+import type { RepairOverview, RepairOverviewRecord } from '@/api/order/repair'
 import { documentKinds } from '@/features/orders/documentKinds'
 import { elevatorTitle } from '@/features/orders/orderTexts'
 import type { ColorName, Tag } from '@/utils/enums/colors'
@@ -12,6 +12,10 @@ export const Overdue = EnumMaker([
   ['general', { id: 'general', str: '超时', class: 'yellow' }],
   ['severe', { id: 'severe', str: '严重超时', class: 'red' }],
 ])
+
+/** "…" before the first answer: an unknown number is not 0. */
+export const counterText = (answer: RepairOverview | undefined, name: keyof NonNullable<RepairOverview['total']>) =>
+  answer ? String(answer.total?.[name] ?? 0) : '…'
 
 export type CompassRow = ReturnType<typeof commonParts> & { overdue?: Tag; diffTime: string }
 
