@@ -139,9 +139,7 @@ test('each tab of the list has its own columns, filter and totals, and old invoi
   await failCalls(app, `${path}getList`, { status: 502 }, 1)
   await tap(app, '已作废')
   await top(app).getByRole('button', { name: '所查询结果统计' }).tap()
-  await expect
-    .poll(() => dialog(app, '查询结果统计如下：').locator('dd').allTextContents())
-    .toEqual(Array(4).fill('0 元'))
+  await expect.poll(() => dialog(app, '查询结果统计如下：').locator('dd').allTextContents()).toEqual(Array(4).fill('…'))
   await answer(app, '查询结果统计如下：', '关闭')
 
   await tap(app, '总流水')

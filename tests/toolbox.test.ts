@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, topPage as top } from './browser'
-import { answer, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { amendAnswers, answer, chooseFile, dialog, goBack, holdBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const li = '13800000002'
 const transfers = '/v5/weixin.kitbox.projecttransfer/'
@@ -146,6 +146,20 @@ test('alarms and memos are made, found, changed and deleted, and a failed write 
   expect(sent).toEqual({ content: '买润滑油', project: '', money: '9.99', moneyType: '2' })
   await showDay(date)
   await sees(app, '-9.99')
+
+  // However much of the page another day empties, the calendar stays under the finger.
+  const remind = Array.from({ length: 20 }, (_, place) => ({ id: `${place}`, content: `第${place}条` }))
+  await amendAnswers(app, `${reminders}getCalendar`, (day) => (day.remind ? { remind } : {}))
+  await showDay(date)
+  await sees(app, '第19条')
+  const otherDay = top(app).getByRole('button', { name: date.replace(/\d\d$/, date.endsWith('20') ? '21' : '20') })
+  await otherDay.evaluate((element) => element.scrollIntoView())
+  const place = await otherDay.boundingBox()
+  const letGo = await holdBack(app, `${reminders}getCalendar`, () => otherDay.tap())
+  await top(app).getByLabel('加载中').waitFor()
+  expect(await otherDay.boundingBox()).toEqual(place)
+  await letGo()
+  await app.unrouteAll()
 
   await failCalls(app, `${reminders}getCalendar`, { code: 0 })
   await showDay(date.replace(/\d\d$/, date.endsWith('15') ? '16' : '15'))
