@@ -52,7 +52,8 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
       const { rows, total } = answer
       const isLast = total === undefined ? rows.length < size : _page * size >= total || rows.length === 0
       const isWhole = answer.isWhole || Array.isArray(dataOf(result)) || isLast
-      const lines = toLines(toRows(rows), first, _page)
+      // A refresh asks for several pages at once.
+      const lines = toLines(toRows(rows), first, (_page * size) / (settings.listPageSize ?? size))
       // Lines are no measure of a full page: the answer alone says where the list ends.
       if (isWhole || lines.length > 0) return { rows: lines, total: Infinity, isWhole }
     }
