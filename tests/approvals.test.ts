@@ -111,10 +111,17 @@ test.each([
   const second = await openApp()
   await second.context().addCookies(await first.context().cookies())
   await openMenuAs(second, '13800000005')
+  const waiting = async () => Number.parseInt((await button(second, /我的审批/).textContent()) ?? '', 10)
+  await expect.poll(waiting).toBeGreaterThan(0)
+  const before = await waiting()
   await tap(second, /我的审批/, application, '同意')
   await top(second).getByText(finish).tap()
   await tap(second, '提交')
   await button(second, '撤销').waitFor()
+  await goBack(second)
+  await goBack(second)
+  // Without any the number is gone.
+  await expect.poll(async () => (await waiting()) || 0).toBe(before - 1)
 })
 
 test('the amount of a claim decides its approvers, and what was entered stays', async () => {

@@ -51,6 +51,10 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
   await sees(page, /^2李明75$/)
   await tap(page, '同卷考试')
   await sees(page, /^6李明25\d\d-\d\d$/)
+
+  // The list of papers has followed.
+  for (const _ of ['ranking', 'score', 'questions']) await goBack(page)
+  await top(page).locator('article', { hasText: '考试中' }).getByText('4/4').waitFor()
 })
 
 test('a daily set is judged answer by answer, and stands in the records and the growth', async () => {
