@@ -1,4 +1,5 @@
-// Makers of a filter's rows. Those called optional send nothing when they are empty. A dotted `prop` is sent as nested records, unless the row is made `flat`.
+// Makers of a filter's rows. Those called optional send nothing when they are empty. A dotted `prop` is sent as nested
+// records, unless the row is made `flat`.
 import type { Reference } from '@/api/createAPI'
 import type { RequestConversion } from '@/utils/helpers/convert2Request'
 import type { ListModalSettings } from '../dialog/ListModal/settings'
