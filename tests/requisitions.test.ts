@@ -60,7 +60,7 @@ test('a technician asks for known and unknown goods, the manager passes it on, t
   await decide(manager, '同意审核')
   await button(top(manager), '同意').waitFor({ state: 'detached' })
   await tap(manager, '返回')
-  await manager.getByText('周五前要').waitFor({ state: 'detached' })
+  await expect.poll(() => manager.getByText('周五前要').count()).toBe(0)
 
   const keeper = await openFromMenu('物料申请', sun, author)
   await showTab(keeper, '该我审核')
