@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { isUnanswered } from '@/api/createAPI'
-import { push } from '@/platform/push'
+import { type PushEvent, push } from '@/platform/push'
 import { loadPage, prefetch, relaunch } from '@/platform/shell'
 import { useServiceStore } from '@/services'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
@@ -8,7 +8,6 @@ import { useStaffStore } from '@/stores/staff'
 import { useSystemStore } from '@/stores/system'
 import { AppLoginPagePath, ChannelFunctions, Platform } from '@/utils/environments'
 import { prefetchWhenIdle } from './prefetch'
-import { onPushEvent } from './pushEvents'
 
 /** Brings the app from a cold start to the home page or the sign-in page. Runs once. */
 export async function launch(): Promise<void> {
@@ -16,6 +15,12 @@ export async function launch(): Promise<void> {
   if (useStaffStore().token) prefetch(loadPage('pages/index/index/index'))
   const isUpdating = await ChannelFunctions.autoUpdate?.(true, start)
   if (!isUpdating) await start()
+}
+
+/** All cards of messages come with it, and the home page needs them anyway: the sign-in doesn't wait for them. */
+async function onPushEvent(event: PushEvent): Promise<void> {
+  const events = await import('./pushEvents')
+  events.onPushEvent(event)
 }
 
 async function start(): Promise<void> {
