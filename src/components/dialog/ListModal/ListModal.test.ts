@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { defineComponent, h, reactive, ref } from 'vue'
 import type { APIResult } from '@/api/createAPI'
 import type { ListReply } from '@/components/list/PagingList/pagingAnswer'
+import PopupBase from '../PopupBase.vue'
 import ListModal from './ListModal.vue'
 import type { ListModalActions, ListModalScope, ListModalSettings } from './settings'
 
@@ -277,6 +278,21 @@ test('rows that are left out neither end the list early nor keep it asking', asy
   await vi.advanceTimersByTimeAsync(100)
   expect(texts()).toEqual(['张伟', '王芳'])
   expect(dataSource.mock.calls.map(([{ _page }]) => _page)).toEqual([1, 2, 3, 4])
+})
+
+test.each([
+  { entered: 'nothing', isHeld: false },
+  { entered: 'ticks that count at once', isHeld: false },
+  { entered: 'ticks that wait for "确定"', settings: { selectRequireConfirm: true }, isHeld: true },
+  { entered: 'words', isHeld: true },
+])('a tap beside the sheet after $entered: stays open $isHeld', async ({ entered, settings, isHeld }) => {
+  const { page, mounted } = await openList({ dataSource: people('张伟'), multipleSelect: true, ...settings })
+  if (entered.startsWith('ticks')) await tap('张伟')
+  if (entered === 'words') await search('张')
+  mounted.findComponent(PopupBase).vm.$emit('close', 'overlay')
+  expect(page.isOpen).toBe(isHeld)
+  mounted.findComponent(PopupBase).vm.$emit('close', 'back')
+  expect(page.isOpen).toBe(false)
 })
 
 test('rows drawn by the page are chosen like the built-in ones', async () => {
