@@ -43,19 +43,18 @@ export function useLogForm(date: string) {
   let start = unsaved.state[startOf(date)]
   const forgetText = () => unsaved.change({ [date]: undefined, [startOf(date)]: undefined })
 
-  watch(
-    () => formData.text,
-    (text) => {
-      if (text === start) forgetText()
-      else unsaved.change({ [date]: text, [startOf(date)]: start })
-    },
-    { flush: 'sync' },
-  )
+  function keepText(): void {
+    if (formData.text === start) forgetText()
+    else unsaved.change({ [date]: formData.text, [startOf(date)]: start })
+  }
+  watch(() => formData.text, keepText, { flush: 'sync' })
 
   function fill({ content, imagelist, voice = [], files = [] }: WorkLogRecord): void {
     const text = joinTexts(content, formData.text, start)
     start = content ?? ''
     formData.text = text
+    // Also when it stays as it is: the server may have it by now.
+    keepText()
     formData.image = imagelist ? [...imagelist, ...(formData.image ?? [])] : formData.image
     formData.voice = [...voice, ...formData.voice]
     formData.files = [...files, ...formData.files]
