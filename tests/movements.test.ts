@@ -81,11 +81,12 @@ test('goods are bought on a procurement request, shelved, repriced and voided', 
   await choose(app, '采购人：', '选择采购人', /王建国/)
   await sees(app, '本次标记入库：1')
 
-  await failCalls(app, path('instore/add'), { code: 0 })
+  await failCalls(app, path('instore/add'), 'cut connection')
   const wheelId = (await submit(app, 'instore/add')).goodsCodeList[0].goodsCode.id
   await app.getByText('操作失败').waitFor()
   const before = await stockOf(app, wheelId)
-  const sent = await submit(app, 'instore/add')
+  await tap(app, '提交')
+  const sent = await sentBy(app, path('instore/add'), () => answer(app, '上次提交可能已经成功', '仍要提交'))
   expect(sent).toMatchObject({ id: null, date: null, store: { str: '总库' }, buyStaff: { str: '王建国' } })
   expect(sent.goodsCodeList).toMatchObject([{ number: 3, price: 3.33, totalPrice: 9.99, storeShelf: 'C-1-3' }])
   expect(sent.goodsCodeList[0]).not.toHaveProperty('__id__')

@@ -12,8 +12,8 @@ export type Objection = string | false | null | undefined
 export type Written<Answer, Beside = unknown> = APIResult<Answer, Beside> | undefined | void
 
 interface SaveSteps<Answer, Beside> {
-  /** Runs before the question. What is checked after it stands in the write. */
-  check?(): Objection | Promise<Objection>
+  /** Runs before the question. Answers true if it has told the user itself what is wrong. */
+  check?(): Objection | true | Promise<Objection | true>
   /** The question to confirm first */
   ask?: string | (() => string)
   /** The write makes a new record. After a lost answer the next tap asks: a second try would make a second one. */
@@ -54,6 +54,7 @@ export function useSave<Answer, Beside>(
   return useAction(async () => {
     if (!(await uploads.haveArrived()) || page.isClosed) return
     const objection = await check?.()
+    if (objection === true) return
     if (objection) return showToast(objection)
     if (mayBeAdded) {
       if (!(await dialogs.confirm(doubt)).status.confirm) return

@@ -3,7 +3,6 @@ import type { APICall } from '@/api/createAPI'
 import { convertAPIResult } from '@/api/derivedCalls'
 import { formTarget } from '@/mixins/formTarget'
 import { useForm } from '@/mixins/useForm'
-import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { toastAfterClosing, useSave } from '@/mixins/useSave'
 import { usePage } from '@/platform/shell'
 import { directionOf, natureText } from './nature'
@@ -23,7 +22,6 @@ export function useFinanceForm<Stored extends Id, Draft extends object, Request>
   { family, start, draftOf, requestOf }: FormDefinition<Stored, Draft, Request>,
 ) {
   const page = usePage<FinanceFormOpening>()
-  const dialogs = usePageDialogs()
   const direction = directionOf(page.query.nature)
   page.title = `${natureText(direction)}款${subjects[subject]}`
   const { isEdit, id } = formTarget(page.title)
@@ -37,13 +35,17 @@ export function useFinanceForm<Stored extends Id, Draft extends object, Request>
   const form = useForm<Draft>(isEdit ? load : start, { id })
 
   const submit = useSave(
-    async () => {
-      if (!form.data) return form.reload()
-      if (!(await dialogs.confirm({ text: '确定要提交吗？' })).status.confirm) return
+    () => {
+      if (!form.data) return
       const request = requestOf(form.data, direction)
       return isEdit ? family.edit({ ...request, id }, 'silentSuccess') : family.add(request, 'silentSuccess')
     },
     {
+      check() {
+        if (!form.data) void form.reload()
+        return !form.data
+      },
+      ask: '确定要提交吗？',
       adds: !isEdit,
       reply({ msg }) {
         page.reply('submitted')
