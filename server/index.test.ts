@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { PushMessageTypes } from '../src/utils/enums/push'
 import home from './areas/home'
 import { onPanel } from './areas/panels'
 import { timeOf } from './clock'
@@ -93,6 +94,23 @@ test('whoever is sent to a reported fault hears of it at once', async () => {
   const after = await inbox()
   expect(after.unreadPushCount).toBe(before.unreadPushCount + 1)
   expect(after.pushList.list[0].info).toMatchObject({ id, staff: '王建国' })
+})
+
+test('a requisition is announced to its approver, then its decision to its author', async () => {
+  const [author, approver] = [await signIn('13800000002'), await signIn()]
+  const latest = async (who: typeof author) =>
+    (await call('/weixin/videru.main/index', { __type: 'storage' }, who)).data.pushList.list[0]
+  const goodsCodeList = [{ unknown: { info: { name: '老款按钮' } }, number: 2 }]
+  const manager = createCompany().staff.rows[0]
+  await call('/v6/weixin.storage.applysheet/add', { goodsCodeList, approval: manager }, author)
+  const { messageType, info } = await latest(approver)
+  expect([messageType, info.staff.str]).toEqual([PushMessageTypes.user_v6_storage_applysheet_require, '李明'])
+
+  await call('/v6/weixin.storage.applysheet/proceed', { __type: 'refuse', id: info.id, content: '库里还有' }, approver)
+  expect(await latest(author)).toMatchObject({
+    messageType: PushMessageTypes.user_v6_storage_applysheet_result,
+    info: { id: info.id, status: { str: '已拒绝' }, approvalStaff: { str: '王建国' } },
+  })
 })
 
 test.for([

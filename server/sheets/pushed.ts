@@ -1,11 +1,18 @@
 import type { SheetKind } from '../../src/api/storage/relevancy'
 import type { Company } from '../company'
 import { sheetsOf, showSheet } from '.'
+import type { Sheet } from './records'
 
 /** What a push message tells of the first, second … sheet of a kind. */
 export const pushedSheet = (kind: SheetKind, place: number) => (company: Company) => {
   const sheet = sheetsOf(company)[kind].rows[place - 1]!
-  const { id, staff, status, project, totalPrice, goodsCodeList, approval, send, inTime } = sheet
+  const { staff, approval, send } = sheet
+  const concerns = [staff, ...approval.currentState.history, ...send.currentState.history]
+  return { ...aboutSheet(company, sheet), concerns }
+}
+
+export function aboutSheet(company: Company, sheet: Sheet) {
+  const { id, staff, status, project, totalPrice, goodsCodeList, approval, inTime } = sheet
   return {
     id,
     staff,
@@ -17,6 +24,5 @@ export const pushedSheet = (kind: SheetKind, place: number) => (company: Company
     goodsCodeCount: goodsCodeList.length,
     totalNumber: showSheet(company, sheet).totalNumber,
     time: inTime,
-    concerns: [staff, ...approval.currentState.history, ...send.currentState.history],
   }
 }

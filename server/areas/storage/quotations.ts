@@ -2,11 +2,13 @@ import { StorageOffersheetStatus } from '../../../src/utils/enums/storage/offers
 import { now } from '../../clock'
 import type { Company } from '../../company'
 import { pageOf, rangeInFen } from '../../list'
+import { tell } from '../../messages'
 import { type Call, type Operations, refuse, variants } from '../../operation'
 import type { Reference } from '../../reference'
 import type { Fields } from '../../request'
 import { sheetsOf } from '../../sheets'
 import { templates } from '../../sheets/printing'
+import { aboutSheet } from '../../sheets/pushed'
 import { store } from '../../uploads'
 import { pageOfSheets, sheetPath } from './sheets'
 
@@ -21,6 +23,7 @@ export default function quotations(company: Company): Operations {
     const sheet = offersheet.find(data.id)
     if (sheet.status !== clientAgreed) refuse('该报价不在等待甲方处理')
     Object.assign(sheet, { status, clientProcessInfo: { ...answer, time: now() } })
+    tell(company, [sheet.staff], 'user_v6_storage_offersheet_result_customer', aboutSheet(company, sheet))
   }
 
   return {

@@ -3,6 +3,7 @@ import { toStorageNumber } from '../../../src/utils/amounts'
 import { now } from '../../clock'
 import type { Company } from '../../company'
 import { pageOf, rangeInFen } from '../../list'
+import { tell } from '../../messages'
 import { type Call, type Operations, refuse, variants } from '../../operation'
 import { ordersOf } from '../../orders'
 import { refer } from '../../reference'
@@ -11,6 +12,7 @@ import { sheetsOf, showSheet } from '../../sheets'
 import { copyTo, flowsFor, personOf } from '../../sheets/flows'
 import { amountOf } from '../../sheets/office'
 import { printQuotation } from '../../sheets/printing'
+import { aboutSheet } from '../../sheets/pushed'
 import { type Sheet, statusesOf } from '../../sheets/records'
 import { catalogueOf } from '../../stock/catalogue'
 
@@ -54,11 +56,24 @@ export default function sheets(company: Company): Operations {
     const path = (action: string) => sheetPath(kind, action)
     const sheetIn = ({ data }: Call) => office[kind].find(data.id)
 
+    /** Whoever has to decide is told, after the last decision its submitter and whoever gets a copy. */
+    function announce(sheet: Sheet): void {
+      const info = aboutSheet(company, sheet)
+      const { staff: asked } = sheet.approval.currentState
+      if (asked.length) {
+        tell(company, asked, `user_v6_storage_${kind}_require`, info)
+      } else {
+        const answer = kind === 'offersheet' ? 'offersheet_result_client' : (`${kind}_result` as const)
+        tell(company, [sheet.staff], `user_v6_storage_${answer}`, info)
+        tell(company, sheet.send.currentState.history, `user_v6_storage_${kind}_sent`, info)
+      }
+    }
+
     return {
       ...variants(path('init'), {
         config: ({ data, staff }) => flowsFor(company, kind, staff, amountOf(data.goodsCodeList)),
       }),
-      [path('add')]: ({ data, staff }) => void office.submit(kind, staff, data),
+      [path('add')]: ({ data, staff }) => announce(office.submit(kind, staff, data)),
       [path('getList')]: ({ data, staff }) => {
         const peopleOf = tabs[data.__type] ?? refuse('没有这个列表')
         const own = office[kind].rows.filter((sheet) => peopleOf(sheet).some(({ id }) => id === staff.id))
@@ -70,8 +85,13 @@ export default function sheets(company: Company): Operations {
           const sheet = sheetIn(call)
           office.decide(sheet, call.staff, 'agreed', call.data)
           if (kind === 'offersheet' && sheet.status === statusesOf(kind).agreed) printQuotation(sheet)
+          announce(sheet)
         },
-        refuse: (call) => office.decide(sheetIn(call), call.staff, 'refused', call.data),
+        refuse(call) {
+          const sheet = sheetIn(call)
+          office.decide(sheet, call.staff, 'refused', call.data)
+          announce(sheet)
+        },
       }),
       [path('send')]: (call) =>
         copyTo(
