@@ -80,11 +80,12 @@ export function sheetOffice(company: Company) {
     staff: Staff,
     result: 'agreed' | 'refused',
     { content, imageList, next }: Fields,
+    time = now(),
   ): void {
     const state = sheet.approval.currentState
     if (!state.staff.some(({ id }) => id === staff.id)) refuse('当前不需要您审核')
     const status = statusesOf(sheet.kind)[result]
-    state.history.push({ ...personOf(staff), ...{ content, imageList }, status, time: now() })
+    state.history.push({ ...personOf(staff), ...{ content, imageList }, status, time })
     state.staff = []
     if (result === 'agreed' && askNext(sheet.approval, personNamed(next))) return
     sheet.status = status

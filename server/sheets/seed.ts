@@ -28,8 +28,12 @@ export function seedSheets(company: Company, office: SheetOffice): void {
     return Object.assign(sheet, { inTime: timeOf('09:40', daysAgo) })
   }
 
-  function approve(sheet: Sheet, next?: Staff): Sheet {
-    office.decide(sheet, wang, 'agreed', { ...note('同意，注意现场安全'), next })
+  /** Two hours after it was submitted */
+  const decide = (sheet: Sheet, by: Staff, result: 'agreed' | 'refused', content: string) =>
+    office.decide(sheet, by, result, note(content), sheet.inTime + 7200)
+
+  function approve(sheet: Sheet): Sheet {
+    decide(sheet, wang, 'agreed', '同意，注意现场安全')
     return sheet
   }
 
@@ -49,7 +53,7 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   copyTo(approve(issued).send, [personOf(sun)])
   approve(submit('applysheet', zhao, 2, { remark: note('光幕误动作'), goodsCodeList: [line('光幕', 1)] }))
   const spare = submit('applysheet', wang, 9, { goodsCodeList: [line('楼层按钮', 12)], approval: sun })
-  office.decide(spare, sun, 'refused', note('上月刚领过一批'))
+  decide(spare, sun, 'refused', '上月刚领过一批')
   approve(submit('applysheet', chen, 10, { remark: note('随车备件'), goodsCodeList: [line('门滑块', 6)] }))
 
   submit('procurementsheet', li, 1, {
@@ -91,7 +95,7 @@ export function seedSheets(company: Company, office: SheetOffice): void {
   const delivered = printQuotation(approve(quote(chen, 12, { 层门门锁: 4, 门挂轮: 8 })))
   const clientProcessInfo = { signUrl: pictureOf('签字').url, time: timeOf('15:30', 10) }
   Object.assign(delivered, { status: StorageOffersheetStatus.customerAgreed, clientProcessInfo })
-  office.decide(quote(wang, 20, { 光幕: 2 }, sun), sun, 'refused', note('安装费偏低'))
+  decide(quote(wang, 20, { 光幕: 2 }, sun), sun, 'refused', '安装费偏低')
   quote(li, 3, { 永磁同步曳引机: 1 })
   printQuotation(approve(quote(li, 5, { 限速器校验: 2 })))
 }

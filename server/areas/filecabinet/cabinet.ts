@@ -45,17 +45,39 @@ export function createCabinet({ staff, plots }: Company): Cabinet {
   const [wang, li] = [staff.rows[0]!, staff.rows[1]!]
   const folder = (parent: Item | undefined, text: string, more?: Partial<Item>) =>
     cabinet.put(parent, wang, { text, inTime: timeOf('10:20', 60 - cabinet.rows.length), ...more })
-  const file = (parent: Item, text: string) =>
-    folder(parent, text, { url: store(new File([text], text, { type: 'text/plain;charset=utf-8' })).url })
+  const file = (parent: Item, text: string, ...lines: string[]) =>
+    folder(parent, text, { url: store(new File([lines.join('\n')], text, { type: 'text/plain;charset=utf-8' })).url })
 
   const manuals = folder(undefined, '技术资料')
-  file(folder(manuals, '控制柜图纸'), '一体机接线说明.txt')
-  file(manuals, '半月保养作业指导书.v2.txt')
-  file(manuals, '困人救援操作规程.txt')
-  file(folder(undefined, '财务凭证', { password: '2468' }), '上半年维保费汇总.txt')
-  file(folder(undefined, '一部内部资料', { allowItems: [wang, li].map(refer) }), '值班补贴办法.txt')
+  file(
+    folder(manuals, '控制柜图纸'),
+    '一体机接线说明.txt',
+    'R、S、T 接进线，U、V、W 接曳引机',
+    '断电十分钟后才可触碰端子',
+  )
+  file(
+    manuals,
+    '半月保养作业指导书.v2.txt',
+    '一、机房：温度、照明、制动器间隙',
+    '二、轿厢：对讲、光幕、平层',
+    '三、底坑：积水、缓冲器、张紧轮',
+  )
+  file(
+    manuals,
+    '困人救援操作规程.txt',
+    '一、通过对讲安抚乘客',
+    '二、断开主电源，确认轿厢位置',
+    '三、松闸盘车至平层，打开层门',
+  )
+  file(folder(undefined, '财务凭证', { password: '2468' }), '上半年维保费汇总.txt', '应收 486000 元', '已收 431500 元')
+  file(
+    folder(undefined, '一部内部资料', { allowItems: [wang, li].map(refer) }),
+    '值班补贴办法.txt',
+    '夜班每次 80 元',
+    '节假日每天 200 元',
+  )
 
   const plotData = folder(undefined, '项目资料', { attributeType: FilecabinetSpecialAttributeTypes.plot_data })
-  file(folder(folder(plotData, plots.rows[0]!.name), '检验报告'), '年检合格证.txt')
+  file(folder(folder(plotData, plots.rows[0]!.name), '检验报告'), '年检合格证.txt', '检验结论：合格')
   return cabinet
 }
