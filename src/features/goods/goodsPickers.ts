@@ -2,6 +2,7 @@
 import type { APICall, ListRequest, PagingReply } from '@/api/createAPI'
 import type { CategoryRequest, GoodsCodeRow, GoodsFilterName, KeywordRequest, StockRow } from '@/api/storage/common'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
+import { textFilter } from '@/components/list/filters'
 import { openAddress, openPage, pageAddress } from '@/utils/helpers/openPage'
 import type { CartInterceptor, CartPage, GoodsCartLine } from './cart/useCart'
 import type { CategoryRecord } from './categories/categoryTree'
@@ -75,11 +76,11 @@ export interface SimplePickerConfig<Submit = unknown> {
 }
 
 export const goodsFilterItems: readonly FilterPopupItem<GoodsFilterName>[] = [
-  { type: 'text', label: '物料名称', prop: 'name' },
-  { type: 'text', label: '规格型号', prop: 'specification' },
-  { type: 'text', label: '物料号', prop: 'code' },
-  { type: 'text', label: '物料类型', prop: 'category' },
-  { type: 'text', label: '物料标签', prop: 'label' },
+  textFilter('物料名称', 'name'),
+  textFilter('规格型号', 'specification'),
+  textFilter('物料号', 'code'),
+  textFilter('物料类型', 'category'),
+  textFilter('物料标签', 'label'),
 ]
 
 export const newGoodsButton: SearchBarButton = { text: '新建', action: () => openPage('pages/storage/goodsCode/form') }

@@ -3,7 +3,7 @@ import type { ApplicationFilterName } from '@/api/office/application'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
 import { withButtons } from '@/components/dialog/pickLists'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
-import { choiceFilter, flat, monthsFilter } from '@/components/list/filters'
+import { choiceFilter, flat, monthsFilter, textFilter } from '@/components/list/filters'
 import { EnumValues } from '@/utils/enums/EnumMaker'
 import { OfficeApplicationStatus } from '@/utils/enums/office/application'
 import { detailedTypeList, typeList } from '../components/typeTrees'
@@ -11,7 +11,7 @@ import { detailedTypeList, typeList } from '../components/typeTrees'
 export type ListKind = 'mine' | 'apply' | 'send'
 
 const status = choiceFilter('审批进度', 'status.id', OfficeApplicationStatus[EnumValues])
-const applicant: FilterPopupItem<ApplicationFilterName> = { type: 'text', label: '申请人', prop: 'staff' }
+const applicant: FilterPopupItem<ApplicationFilterName> = textFilter('申请人', 'staff')
 const applied = monthsFilter('申请日期', 'inTime')
 
 const ownItems: Record<ListKind, FilterPopupItem<ApplicationFilterName>[]> = {
@@ -42,8 +42,8 @@ export function filterOf(
         },
       },
     },
-    { type: 'text', label: '申请事由', prop: 'explain' },
-    { type: 'text', label: '补充说明', prop: 'remark' },
+    textFilter('申请事由', 'explain'),
+    textFilter('补充说明', 'remark'),
     ...ownItems[kind],
   ]
 }
