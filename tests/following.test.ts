@@ -1,8 +1,8 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { PagePath } from '@/config/pages'
-import { openPage, topPage as top } from './browser'
-import { answer, button, decide, goBack, sees } from './steps'
+import { failCalls, openPage, topPage as top } from './browser'
+import { answer, button, decide, dialog, goBack, openAbove, sees } from './steps'
 
 const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name })
 
@@ -82,4 +82,34 @@ test('the maintenance plan keeps its place between the months, and begins anew w
   expect(await placeNow()).toBe(place)
   await top(app).locator('.tags button').first().tap()
   await expect.poll(placeNow).toBe(0)
+})
+
+test('an open pick list follows in silence, and a closed one asks for nothing', async () => {
+  const app = await openPage('/pages/storage/storeShelfGoods/index')
+  const stores = dialog(app, '选择查看库房')
+  const path = '/v6/weixin.storage.storeshelfgoods/init'
+  let requests = 0
+  app.on('request', (request) => (requests += Number(request.url().endsWith(path))))
+  await stores.getByText('总库').waitFor()
+
+  const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
+  async function writeAbove(): Promise<void> {
+    await openAbove(app, `/pages/basic/plot/form?${new URLSearchParams(edit)}`)
+    await field(top(app), '街道地址').fill('翠湖路90号')
+    await button(top(app), '提交').tap()
+  }
+  await failCalls(app, path, { code: 0, msg: '服务器忙' }, 1)
+  const answered = app.waitForResponse(`**${path}`)
+  await writeAbove()
+  await answered
+  await stores.getByText('总库').tap()
+  expect(await app.getByText('服务器忙').count()).toBe(0)
+
+  const goods = top(app).locator('.shelf-goods').first()
+  await goods.waitFor()
+  const followed = app.waitForResponse('**/*storeshelfgoods/getList')
+  await writeAbove()
+  await followed
+  await goods.waitFor()
+  expect(requests).toBe(2)
 })

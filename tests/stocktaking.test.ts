@@ -13,6 +13,18 @@ const pressed = (line: Locator, name: string) => line.getByRole('button', { name
 const gone = (app: Page, name: string | RegExp) => dialog(app, name).waitFor({ state: 'hidden' })
 const openRow = (app: Page, label: string) => app.getByRole('group', { name: label }).getByRole('button').tap()
 
+const listOf = (app: Page) => top(app).locator('.paging-list').first()
+const placeOf = (app: Page) => listOf(app).evaluate(({ scrollTop }) => scrollTop)
+
+/** On a phone so low that a short list scrolls, too. Answers the place. */
+async function scrollDown(app: Page): Promise<number> {
+  await app.setViewportSize({ width: 390, height: 480 })
+  await listOf(app).evaluate((list) => list.scrollBy(0, 60))
+  const place = await placeOf(app)
+  expect(place).toBeGreaterThan(0)
+  return place
+}
+
 async function enter(app: Page, quantity: string) {
   await dialog(app, '请输入数量').getByPlaceholder('点此输入数量').fill(quantity)
   await answer(app, '请输入数量')
@@ -65,6 +77,7 @@ test('a spot check is counted, its anomalies are handled, and completing it corr
   for (const place of [1, 2, 3, 4]) await button(lines(app).nth(place), '一致').tap()
   await sees(app, '5/5')
 
+  const place = await scrollDown(app)
   await tap(app, '补登物料')
   await openRow(app, '物料：')
   await top(app).locator('.cart-row').nth(1).getByRole('heading').tap()
@@ -75,6 +88,8 @@ test('a spot check is counted, its anomalies are handled, and completing it corr
   await enter(app, '2.35')
   await answer(app, '补登物料')
   await sees(app, '货架位置：门口-1-1')
+  // The new line may stand above those in sight.
+  expect(await placeOf(app)).toBeGreaterThanOrEqual(place)
 
   await tap(app, '异常处理')
   await sees(app, '异常备注：少了两个')
@@ -243,7 +258,9 @@ test('thirty marks that arrive and answer out of order leave 2,000 lines right a
 test('the storekeeper moves goods to a new shelf and finds them there', async () => {
   const app = await openFromMenu('库位库存', storekeeper)
   await answer(app, '选择查看库房', '总库')
-  await top(app).locator('.shelf-goods').first().tap()
+  await top(app).locator('.shelf-goods').first().waitFor()
+  const place = await scrollDown(app)
+  await top(app).locator('.shelf-goods').nth(1).tap()
   await app.getByRole('dialog').getByText('移动位置').tap()
   const move = dialog(app, '移动位置')
   await button(move, '减少').tap()
@@ -262,6 +279,7 @@ test('the storekeeper moves goods to a new shelf and finds them there', async ()
   )
   expect(sent).toMatchObject({ number: 1, shelfTo: 'C-1-3', store: { str: '总库' } })
   await sees(app, '货架位置：C-1-3')
+  expect(await placeOf(app)).toBe(place)
 
   await tap(app, '高级搜索')
   await app.getByRole('group', { name: '货位', exact: true }).getByRole('textbox').fill('C-1')

@@ -19,6 +19,12 @@ export const presets = {
   muted: autoConfigHelper(true, ['loading', 'toast.success', 'toast.fail']),
 }
 
+/**
+ * For what nobody has asked for by a tap. A hotspot's page may come with the status of a refusal, each time anew, so that
+ * says nothing either.
+ */
+export const wordless: AutoConfig = { toast: { tokenExpired: true } }
+
 /** All flags set to `base`, only the listed ones to the opposite. */
 export function autoConfigHelper(base: boolean, opposite: FlagPath[]): Exclude<AutoConfig, boolean> {
   const flag = (path: FlagPath) => opposite.includes(path) !== base

@@ -12,8 +12,8 @@ import {
 } from '@/utils/environments'
 import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
-import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets } from './autoConfig'
-import { beginWrite } from './writes'
+import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets, wordless } from './autoConfig'
+import { beginWrite, isFollowing } from './writes'
 
 export type { Sparse }
 export type UploadFilePart = FilePart
@@ -191,7 +191,7 @@ function createCall(
 
   return async (data, ...options) => {
     const { files, requestConfig, auto = ownAuto } = readOptions(options)
-    const { loading, toast } = flagsOf(auto)
+    const { loading, toast } = flagsOf(isFollowing() ? wordless : auto)
     const config = { ...ownRequestConfig, ...requestConfig }
     const token = getToken()
     const noteWrite = writes && beginWrite()

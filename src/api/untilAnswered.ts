@@ -4,7 +4,7 @@ import { shallowReactive, toRaw } from 'vue'
 import { answerEvent } from '@/platform/http'
 import { tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
-import { type AutoConfig, presets } from './autoConfig'
+import { type AutoConfig, presets, wordless } from './autoConfig'
 import { type APICall, type APIResult, dataOf, isRefused, isUnanswered, succeeded } from './createAPI'
 
 /** A call that lacks only what it shows its user */
@@ -15,9 +15,6 @@ export function question<Data, Answer>(call: APICall<Data, Answer>, data?: NoInf
 }
 
 const [firstPause, longestPause] = [2000, 30_000]
-
-/** A hotspot's page may come with the status of a refusal, each time anew. */
-const wordless: AutoConfig = { toast: { tokenExpired: true } }
 
 /**
  * Asks again until the server has answered or nobody waits any more. A refusal is an answer, and all that the user, who

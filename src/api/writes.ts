@@ -4,6 +4,7 @@ import { openPages, type Page, tryUsePage } from '@/platform/shell'
 
 const all = shallowRef(0)
 const own = new WeakMap<Page, number>()
+let isRefreshing = false
 
 const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
 
@@ -16,10 +17,14 @@ export function beginWrite(): () => void {
   }
 }
 
+/** Whether a page asks just now in order to follow. Masks and words would be taken for those of the write. */
+export const isFollowing = () => isRefreshing
+
 /**
  * Runs `refresh` when other pages have written something, however much: as soon as the calling page is in sight, and
  * again the next time if it answers false. What the page writes itself is its own affair. Whoever asks for the same by
- * other ways tells so by the function that this one answers, and nothing is asked twice.
+ * other ways tells so by the function that this one answers, and nothing is asked twice. The calls that `refresh` makes
+ * at once are silent.
  */
 export function followWrites(refresh: () => unknown): () => void {
   const page = tryUsePage()
@@ -33,11 +38,20 @@ export function followWrites(refresh: () => unknown): () => void {
       if (writes === false || writes === known) return
       const before = known
       known = writes
-      if ((await refresh()) === false) known = before
+      if ((await silently(refresh)) === false) known = before
     },
     { flush: 'post' },
   )
   return () => {
     known = latest()
+  }
+}
+
+function silently<Result>(ask: () => Result): Result {
+  isRefreshing = true
+  try {
+    return ask()
+  } finally {
+    isRefreshing = false
   }
 }

@@ -48,7 +48,7 @@ export function useRecord<Request, Data>(
   })
   const noteRequest = onLoaded ? () => {} : followWrites(() => !record.data || ask(true))
 
-  /** Answers whether the record is up to date. Words about one that follows would be taken for those of the write. */
+  /** Answers whether the record is up to date. One that follows fails in silence. */
   async function ask(follows = false): Promise<boolean> {
     latest += 1
     const own = latest
@@ -58,7 +58,7 @@ export function useRecord<Request, Data>(
     if (text !== question) record.data = undefined
     question = text
     record.state = 'loading'
-    const result = await api(asked, follows ? 'muted' : 'passive')
+    const result = await api(asked, 'passive')
     if (own !== latest || page?.isClosed) return true
     const answer = dataOf(result)
     const data = hasContent(answer) ? answer : result.status.success ? empty : undefined

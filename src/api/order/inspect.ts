@@ -9,7 +9,7 @@ type Entries = { inspectitems: Record<string, InspectEntry> }
 /** The server drops a save whose number is lower than one it has had. */
 type Numbered = Id & { __sequence: number }
 
-const { passive, silentSuccess } = createAPI.autoConfig
+const { passive, silentSuccess, silentWrite } = createAPI.autoConfig
 const { upload } = RequestMethods
 const path = '/weixin/videru.inspect/'
 
@@ -29,10 +29,10 @@ export const inspectAPI = {
 
 /** The photos of an inspection travel as variants of its calls. */
 export const inspectPhotoAPI = {
-  append: createAPI<Id & { __type: 'image'; __action: 'append' }, OrderImages>(`${path}save`, upload, silentSuccess),
+  append: createAPI<Id & { __type: 'image'; __action: 'append' }, OrderImages>(`${path}save`, upload, silentWrite),
   delete: createAPI<Id & { __type: 'image'; __action: 'delete'; image: string[] }, OrderImages>(
     `${path}save`,
-    silentSuccess,
+    silentWrite,
   ),
   /** These two only store the photos, and answer their addresses. */
   ofDefect: needsData(

@@ -126,9 +126,8 @@ export function useList<
       return question()
     },
     async load(_page, _limit, asked) {
-      // The list shows by itself that it loads. Words about a list that follows would be taken for those of the write.
-      const feedback = paging.request === 'follow' ? 'muted' : 'passive'
-      const answer = read(await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, feedback))
+      // The list shows by itself that it loads.
+      const answer = read(await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, 'passive'))
       return answer && { ...answer, rows: prepareRows(answer.rows as RowOf<Answer>[], row) }
     },
     accepted({ data }, page) {

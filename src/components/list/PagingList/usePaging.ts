@@ -137,7 +137,8 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
 
   function askAgain(kind: PagingRequest, pages = shownPages): Promise<boolean> {
     const isReloading = paging.state === 'loading' && paging.request === 'reload'
-    return pages === 0 || isReloading ? paging.reload() : request(kind, 1, sizeOf(pages))
+    if (isReloading || (pages === 0 && kind !== 'follow')) return paging.reload()
+    return request(kind, 1, sizeOf(pages || 1))
   }
 
   function replaceByHand(rows: readonly Row[], inPlace?: boolean): void {
