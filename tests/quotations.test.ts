@@ -4,7 +4,19 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
-import { attach, button, decide, dialogWith, drawSignature, line, openFromMenu, sees, sentBy, showTab } from './steps'
+import {
+  attach,
+  button,
+  decide,
+  dialogWith,
+  drawSignature,
+  line,
+  loseRights,
+  openFromMenu,
+  sees,
+  sentBy,
+  showTab,
+} from './steps'
 
 const path = '/v6/weixin.storage.offersheet/'
 const quotation = (place: number) => openPage(`/pages/storage/offersheet/info?id=${idOf('offersheets', place)}`)
@@ -80,6 +92,22 @@ test('without the price right no guide price is in the page, and a quantity leav
   await top(page).getByText('老旧小区零星维修').tap()
   await sees(page, '基本信息：')
   expect(await top(page).innerText()).not.toMatch(/工单 - |电梯位置/)
+})
+
+test('as long as the price right is unknown ten pieces cost ten times as much, and then the guide price shows', async () => {
+  const page = await openFromMenu('物料报价', '13800000001')
+  await button(top(page), '发起报价').waitFor()
+  await loseRights(page, Infinity)
+  await tap(page, '发起报价')
+  await tap(page, '+ 物料')
+  await addToCart(page, '永磁同步曳引机')
+  await tap(page, '确定')
+  await input(page, '报价数量').press('End')
+  await input(page, '报价数量').pressSequentially('0')
+  await expect.poll(() => input(page, '物料总报价').inputValue()).toBe('137200')
+  expect(await top(page).getByText('指导价：****').count()).toBeGreaterThan(0)
+  await page.unroute('**/common/getList')
+  await top(page).getByText('指导价：****').first().waitFor({ state: 'detached' })
 })
 
 test('an approved quotation takes a file, and a signature that outlives a failed write', async () => {

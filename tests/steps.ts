@@ -128,12 +128,12 @@ export async function holdBack(app: Page, path: string, step: () => Promise<unkn
   }
 }
 
-/** Cuts the next question for what the user may do, as a dead spot does. */
-export async function loseRights(app: Page): Promise<void> {
-  let isLost = false
+/** Cuts the next questions for what the user may do, as a dead spot does. */
+export async function loseRights(app: Page, times = 1): Promise<void> {
+  let left = times
   await app.route('**/common/getList', (route) => {
-    if (isLost || !route.request().postData()?.includes('"target"')) return route.fallback()
-    isLost = true
+    if (left === 0 || !route.request().postData()?.includes('"target"')) return route.fallback()
+    left -= 1
     return route.abort()
   })
 }
