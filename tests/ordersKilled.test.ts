@@ -2,6 +2,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as sleep } from 'node:timers/promises'
 import type { Fault } from '@server/faults'
 import { idOf } from '@server/ids'
 import { knownOrders } from '@server/orders/known'
@@ -329,6 +330,10 @@ test.for(atTheProof)('a forced proof of location outlasts its window, but not th
 
   if (!arrives) {
     if (endsTheApp) app = await startApp()
+    // Who is bound by the proof is known later than the order.
+    await app.route('**/getList', (route) =>
+      sleep(route.request().postDataJSON().target ? 500 : 0).then(() => route.fallback()),
+    )
     if (name !== 'the network is gone') await openOrder(app, 'work', 'maintain', id)
     await top(app).getByText('未收到上报结果').waitFor()
     await button(top(app), '取消').tap()

@@ -14,7 +14,8 @@ import { momentDurationFormat } from '@/utils/helpers/date'
 
 export interface ProofConfig {
   enabled: boolean
-  force: boolean
+  /** Unknown until the server has said whether the user is bound by it */
+  force?: boolean
   minimumImageCount: number
   /** Minutes */
   availableTimeout: number
@@ -28,7 +29,7 @@ export function proofConfigOf(
   const { minimumImageCount, availableTimeout } = OrderLocationProofDefaults
   return {
     enabled: Boolean(locationProof?.options?.[typeId]),
-    force: Boolean(locationProof?.force && isBound),
+    force: locationProof?.force ? isBound : false,
     minimumImageCount: locationProof?.minimumImageCount ?? minimumImageCount,
     availableTimeout: locationProof?.availableTimeout ?? availableTimeout,
   }

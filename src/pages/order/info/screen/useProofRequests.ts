@@ -29,7 +29,7 @@ export function useProofRequests(screen: OrderScreen, isBusy: () => boolean): Pr
   async function tryRedirect2Proof(): Promise<void> {
     const config = proof.config.value
     const log = screen.data?.staffLog?.log
-    if (!log || !config?.enabled) return
+    if (!log || !config?.enabled || config.force === undefined) return
     const now = proof.currentTime.value
     unsent.tidy(log, (time) => timeLeft(time, config, now) > 0)
 
