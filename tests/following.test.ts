@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { PagePath } from '@/config/pages'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, button, decide, dialog, goBack, openAbove, sees } from './steps'
+import { answer, button, choose, decide, dialog, goBack, openAbove, sees } from './steps'
 
 const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name })
 
@@ -70,6 +70,20 @@ test.each<[string, PagePath, string, string, (app: Page) => Promise<void>, strin
   },
 )
 
+test('after a lost answer the list shows what was added, also when it is cut off itself at first', async () => {
+  // High enough for the whole list.
+  const app = await openPage('/pages/basic/wygroup/index', { viewport: { width: 390, height: 2400 } })
+  await button(top(app), '添加使用单位').tap()
+  await field(top(app), '使用单位').fill('南湖物业服务有限公司')
+  await choose(app, '地区', '选择地区', '浙江省,杭州市,西湖区')
+  await failCalls(app, '/weixin/videru.basic.wygroup/add', 'answer lost')
+  await failCalls(app, '/weixin/videru.basic.wygroup/getList', 'cut connection')
+  await button(top(app), '提交').tap()
+  await app.getByText('操作失败').waitFor()
+  await goBack(app)
+  await sees(app, '南湖物业服务有限公司')
+})
+
 test('the maintenance plan keeps its place between the months, and begins anew with another filter', async () => {
   const app = await openPage('/pages/maintain/index', { viewport: { width: 390, height: 480 } })
   const list = top(app).locator('.paging-list')
@@ -104,6 +118,8 @@ test('an open pick list follows in silence, and a closed one asks for nothing', 
   await answered
   await stores.getByText('总库').tap()
   expect(await app.getByText('服务器忙').count()).toBe(0)
+  await stores.waitFor({ state: 'detached' })
+  requests = 0
 
   const goods = top(app).locator('.shelf-goods').first()
   await goods.waitFor()
@@ -111,5 +127,5 @@ test('an open pick list follows in silence, and a closed one asks for nothing', 
   await writeAbove()
   await followed
   await goods.waitFor()
-  expect(requests).toBe(2)
+  expect(requests).toBe(0)
 })

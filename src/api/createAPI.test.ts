@@ -86,7 +86,11 @@ test.each(presets)('feedback of "%s"', async (_name, auto, flags) => {
 })
 
 test.each([
-  ['no answer', { isSuccess: false, statusCode: 0, response: undefined, raw: [{}] }, false],
+  [
+    'no answer',
+    { isSuccess: false, statusCode: 0, response: undefined, raw: [{ errMsg: 'request:fail undefined' }] },
+    false,
+  ],
   ['a page in place of a reply', answer('<html>'), false],
   ['a further positive code', answer({ code: 2 }), true],
   ['an error of the server', answer({ code: 1 }, 500), false],

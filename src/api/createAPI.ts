@@ -205,9 +205,10 @@ function createCall(
       const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
       if (toast[outcome]) report(outcome, response.msg, token)
-      if (noteWrite && outcome === 'success') noteWrite()
       const { statusCode, tempFilePath, raw } = transfer
-      return { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
+      const result = { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
+      if (noteWrite && (succeeded(result) || isUnanswered(result))) noteWrite()
+      return result
     }
 
     if (loading) showLoading({ title: '加载中', mask: true })

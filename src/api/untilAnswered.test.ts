@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { watchEffect } from 'vue'
 import { shown } from '@/platform/feedback'
-import { answerEvent } from '@/platform/http'
+import { noteHope } from '@/platform/pause'
 import { type AutoConfig, flagsOf } from './autoConfig'
 import type { APIResult } from './createAPI'
 import { arrivalOf, askInPassing, asyncArray, untilAnswered } from './untilAnswered'
@@ -44,11 +44,11 @@ test('a lost question is asked again after 2, 4, 8 … 30 s without a word, unti
 test('it is asked at once when another call is answered or the user taps, but not each time', async () => {
   const ask = server('lost')
   void untilAnswered(ask)
-  for (const sign of [answerEvent, 'click']) {
+  for (const giveHope of [noteHope, () => document.body.click()]) {
     await vi.advanceTimersByTimeAsync(31_000)
     ask.mockClear()
     for (let time = 0; time < 5; time++) {
-      dispatchEvent(new Event(sign))
+      giveHope()
       await vi.advanceTimersByTimeAsync(100)
     }
     expect(ask).toHaveBeenCalledTimes(1)

@@ -1,7 +1,7 @@
 // What a page asks in passing, beside its record or list: rights, switches, options, flows. It has no retry of its own,
 // and in a dead spot the phone says "online" all the same. So these questions are asked until they are answered.
 import { shallowReactive, toRaw } from 'vue'
-import { answerEvent } from '@/platform/http'
+import { pause } from '@/platform/pause'
 import { tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 import { type AutoConfig, presets, wordless } from './autoConfig'
@@ -38,41 +38,6 @@ function isPageOpen(): () => boolean {
   const page = tryUsePage()
   return () => !page?.isClosed
 }
-
-const waiting = new Set<() => void>()
-
-function pause(time: number): Promise<void> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(end, time)
-    function end(): void {
-      // Nobody waits for a phone in the pocket.
-      if (document.hidden) return
-      clearTimeout(timer)
-      waiting.delete(end)
-      resolve()
-    }
-    waiting.add(end)
-  })
-}
-
-function endPauses(): void {
-  for (const end of waiting) end()
-}
-addEventListener('online', endPauses)
-document.addEventListener('visibilitychange', endPauses)
-
-/**
- * Another call was answered, so the dead spot lies behind; or the user taps, perhaps for what is missing. What fails for
- * ever isn't asked with each of these.
- */
-function askSooner(): void {
-  if (Date.now() - lastSooner < firstPause) return
-  lastSooner = Date.now()
-  endPauses()
-}
-let lastSooner = 0
-addEventListener(answerEvent, askSooner)
-addEventListener('click', askSooner, true)
 
 /**
  * For answers on which a duty or an amount depends. `makeSure` stands before the write: where the answer is missing it

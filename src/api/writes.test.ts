@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
 import type { Page } from '@/platform/shell'
 import { beginWrite, followWrites } from './writes'
@@ -57,11 +57,18 @@ test('neither own writes nor what was asked for meanwhile lead to a request', as
   expect(refresh).not.toHaveBeenCalled()
 })
 
-test('after a failure the page follows when it is seen again', async () => {
-  const { refresh, show } = openForm(vi.fn(async () => true).mockResolvedValueOnce(false))
+test('what fails is tried again, as long as the page is in sight, and when it is seen again', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { refresh, show } = openForm(vi.fn(async () => refresh.mock.calls.length > 2))
   beginWrite()()
   await show(list)
-  await show(list, form)
-  await show(list)
+  await vi.advanceTimersByTimeAsync(2000)
   expect(refresh).toHaveBeenCalledTimes(2)
+  await show(list, form)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(refresh).toHaveBeenCalledTimes(2)
+  await show(list)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(refresh).toHaveBeenCalledTimes(3)
 })

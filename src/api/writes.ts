@@ -1,14 +1,18 @@
 // What a page shows follows what the other pages write.
 import { shallowRef, watch } from 'vue'
+import { pause } from '@/platform/pause'
 import { openPages, type Page, tryUsePage } from '@/platform/shell'
 
 const all = shallowRef(0)
 const own = new WeakMap<Page, number>()
 let isRefreshing = false
 
+/** Milliseconds before the tries to follow. What fails after the last one waits until the page is seen again. */
+const pauses = [0, 2000, 8000, 30_000]
+
 const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
 
-/** Called by each write that is sent. What it answers is to be called once the server has taken it. */
+/** Called by each write that is sent. What it answers is to be called once the server has, or may have, taken it. */
 export function beginWrite(): () => void {
   const sender = pageInSight()
   return () => {
@@ -22,7 +26,7 @@ export const isFollowing = () => isRefreshing
 
 /**
  * Runs `refresh` when other pages have written something, however much: as soon as the calling page is in sight, and
- * again the next time if it answers false. What the page writes itself is its own affair. Whoever asks for the same by
+ * some more times if it answers false. What the page writes itself is its own affair. Whoever asks for the same by
  * other ways tells so by the function that this one answers, and nothing is asked twice. The calls that `refresh` makes
  * at once are silent.
  */
@@ -32,16 +36,17 @@ export function followWrites(refresh: () => unknown): () => void {
   const latest = () => all.value - (own.get(page) ?? 0)
   let known = latest()
 
-  watch(
-    () => pageInSight() === page && latest(),
-    async (writes) => {
-      if (writes === false || writes === known) return
+  async function follow(): Promise<void> {
+    for (const time of pauses) {
+      if (time) await pause(time)
+      if (pageInSight() !== page || latest() === known) return
       const before = known
-      known = writes
-      if ((await silently(refresh)) === false) known = before
-    },
-    { flush: 'post' },
-  )
+      known = latest()
+      if ((await silently(refresh)) !== false) return
+      known = before
+    }
+  }
+  watch(() => pageInSight() === page && latest(), follow, { flush: 'post' })
   return () => {
     known = latest()
   }

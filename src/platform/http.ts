@@ -1,6 +1,7 @@
 import { settings } from '@/config/settings'
 import { fileOfPath, makeTempPath } from './files'
 import { formFields } from './formFields'
+import { noteHope } from './pause'
 
 export interface FilePart {
   /** Name of the form field */
@@ -28,9 +29,6 @@ export interface TransferResult {
   /** `errMsg` ends in ":fail timeout" or ":fail undefined" without an answer: pages keep files for later by these texts. */
   raw: [{ data: unknown; statusCode: number; errMsg: string }]
 }
-
-/** Raised with each answer of the server: whoever waits out a dead spot learns that it lies behind. */
-export const answerEvent = 'server-answer'
 
 type Call = (
   address: string,
@@ -73,7 +71,7 @@ function requestFunction(methodName: string, kind: 'request' | 'uploadFile', tim
       return readReply(await send({ method: 'POST', address, timeout, config, body }))
     }
     const reply = await post(data ?? {}).catch(notSent)
-    if (!reply.failure) dispatchEvent(new Event(answerEvent))
+    if (!reply.failure) noteHope()
     return settle(resultOf(kind, reply), enableReject ?? config.enableReject)
   }
   return Object.assign(call, { methodName })
