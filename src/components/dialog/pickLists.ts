@@ -44,14 +44,17 @@ export function several({ resultFormatter, ...list }: ListModalSettings): ListMo
   }
 }
 
-/** To lay over a list that the server sends whole: the phone asks until there is an answer, and searches it itself. */
+/**
+ * To lay over a list that the server sends whole: the phone asks until there is an answer, and searches it itself. What
+ * has been typed by then is no part of the question.
+ */
 export function askedOnce(ask: () => Promise<APIResult<ListReply<object>>>): ListModalSettings {
-  return { answersAll: true, dataSource: askOnce(ask) }
+  return { answersAll: true, dataSource: askOnce(() => ask()) }
 }
 
 /** Asks now, so that the list is there when it is opened. Only after a failure its opening asks again. */
 export function askedAhead<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
-  const ask = askOnce(call)
+  const ask = askOnce(() => call())
   void ask()
   return ask
 }
