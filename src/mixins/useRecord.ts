@@ -63,7 +63,7 @@ export function useRecord<Request, Data>(
     const answer = dataOf(result)
     const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
     if (data !== undefined) accept(data)
-    else if (follows) record.state = 'done'
+    else if (follows && record.data) record.state = 'done'
     else fail(result)
     return data !== undefined
   }

@@ -2,6 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import type { APIResult } from '@/api/createAPI'
+import { beginWrite } from '@/api/writes'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
@@ -195,4 +196,19 @@ test('a page that a failed load has closed asks nothing any more', async () => {
   expect(page.isClosed).toBe(true)
   expect(await dialogs.ask('确定？')).toBe(false)
   expect(await dialogs.pickDate({}, 5)).toMatchObject({ status: { cancel: true }, state: 5 })
+})
+
+test('a record whose question has become another over night is not left loading when its answer is lost', async () => {
+  const days = ['2026-05-01', '2026-05-02']
+  const { call, answer } = createCall<object>()
+  const { own: record } = mountPage(() => useRecord(call, () => ({ date: days[0] })))
+  await answer(true, { count: 1 })
+  days.shift()
+  open({ url: '/pages/basic/plot/info' })
+  await flushPromises()
+  beginWrite()()
+  closePage(topPage()!)
+  await flushPromises()
+  await answer(false)
+  expect(record).toMatchObject({ state: 'failed', data: undefined })
 })
