@@ -24,7 +24,8 @@ const plots = [
   { id: '1', name: '翠湖花园' },
   { id: '2', name: '滨江大厦' },
 ]
-const result = (data?: Answer) => ({ status: { success: Boolean(data) }, response: { data } }) as APIResult<Answer>
+const result = (data?: Answer) =>
+  ({ status: { success: Boolean(data) }, response: { data }, raw: [{ errMsg: 'request:ok' }] }) as APIResult<Answer>
 
 function server() {
   const api = vi.fn<APICall<Request, Answer>>(async () => result({ list: plots, count: 40, sum: 7 }))
@@ -197,4 +198,16 @@ describe('search', () => {
     await type('大厦', 250)
     expect(searched()).toEqual(['', '滨江', '大厦'])
   })
+})
+
+test('of overlapping questions for the count only the latest counts', async () => {
+  const { api } = server()
+  let answerFirst = (_: APIResult<Answer>) => {}
+  api.mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
+  const list = useList({ api })
+  const first = list.askCount()
+  await list.askCount()
+  answerFirst(result({ list: plots, count: 39 }))
+  await first
+  expect(list.count).toBe(40)
 })

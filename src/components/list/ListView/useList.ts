@@ -101,6 +101,7 @@ export function useList<
   const chosenSort = () => sort.data ?? sort.options[0]
   const search = options.search && useSearch(options.search, reload)
   const known = shallowReactive<{ answer?: Answer; count?: number }>({})
+  let countings = 0
 
   function question(): object {
     const _sort = chosenSort()?.value
@@ -172,7 +173,8 @@ export function useList<
     },
     async askCount() {
       const { generation } = paging
-      const isWanted = () => generation === paging.generation && !page?.isClosed
+      const own = ++countings
+      const isWanted = () => own === countings && generation === paging.generation && !page?.isClosed
       const asked = { _page: 1, _limit: 1, ...question() } as Request
       const answer = read(await untilAnswered((auto) => api(asked, auto), isWanted))
       if (answer && isWanted()) known.count = answer.total ?? known.count ?? 0
