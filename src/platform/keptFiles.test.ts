@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 
 const database = vi.hoisted(() => new Map<string, unknown>())
-const takesFiles = vi.hoisted(() => ({ now: true }))
+const takesFiles = vi.hoisted(() => ({ now: true, error: new Error('Error preparing Blob/File data') }))
 vi.mock('idb-keyval', () => ({
   createStore: () => undefined,
   get: async (key: string) => database.get(key),
   async set(key: string, value: unknown) {
-    if (value instanceof Blob && !takesFiles.now) throw new Error('Error preparing Blob/File data')
+    if (value instanceof Blob && !takesFiles.now) throw takesFiles.error
     database.set(key, value)
   },
   del: async (key: string) => void database.delete(key),
@@ -32,4 +32,12 @@ test.each([
   expect([file.name, file.type, await file.text()]).toEqual(['井道.jpg', 'image/jpeg', 'pixels'])
   await keptFiles.remove(path)
   expect(await keptFiles.open(path)).toBeUndefined()
+})
+
+test('a film that a full phone refuses is not read into its memory', async () => {
+  const { keptFiles, makeTempPath } = await restart()
+  takesFiles.error = new DOMException('', 'QuotaExceededError')
+  const read = vi.spyOn(Blob.prototype, 'arrayBuffer')
+  await expect(keptFiles.keep(makeTempPath(new Blob(['film']), '井道.mp4'))).rejects.toBe(takesFiles.error)
+  expect(read).not.toHaveBeenCalled()
 })

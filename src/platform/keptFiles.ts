@@ -36,7 +36,9 @@ async function write(path: string, file: File): Promise<void> {
   const database = await reachStore()
   try {
     await set(path, file, database)
-  } catch {
+  } catch (error) {
+    // A full phone has no room for the content either.
+    if ((error as Error).name === 'QuotaExceededError') throw error
     const { name, type } = file
     await set(path, { name, type, bytes: await file.arrayBuffer() } satisfies Content, database)
   }
