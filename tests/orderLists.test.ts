@@ -67,7 +67,15 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   })
 
   const place = '2幢1单元'
-  await card(app, place).getByText('已派单').first().tap()
+  const tellRights = await holdBack(app, '/common/getList', () => card(app, place).getByText('已派单').first().tap())
+  await sees(app, '电梯不关门')
+  // Those of a mechanic stand in the same places and do something else.
+  expect(
+    await top(app)
+      .getByText(/^(返回|接单)$/)
+      .count(),
+  ).toBe(0)
+  await tellRights()
   await tap(app, '指派任务')
   await pick(app, '王建国（')
   const dispatch = await sentBy(app, `${repair}assignStaff`, () => pick(app, '确定'))

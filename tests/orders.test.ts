@@ -374,6 +374,8 @@ test('rights that did not arrive with the order come later, and nobody is told b
   await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
   await top(app).getByText('单个视频最大100M').waitFor()
   expect(await button(top(app), '添加视频').count()).toBe(0)
+  await button(top(app), '结束保养').tap()
+  await decide(app, '结束保养吗？', '取消')
   await app.unroute('**/common/getList')
   await button(top(app), '添加视频').first().waitFor()
 })
