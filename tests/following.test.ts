@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { PagePath } from '@/config/pages'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, button, choose, decide, dialog, goBack, openAbove, sees } from './steps'
+import { amendAnswers, answer, button, choose, decide, dialog, goBack, openAbove, sees, tap } from './steps'
 
 const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name })
 
@@ -98,6 +98,13 @@ test('the maintenance plan keeps its place between the months, and begins anew w
   await expect.poll(placeNow).toBe(0)
 })
 
+async function writeAbove(app: Page): Promise<void> {
+  const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
+  await openAbove(app, `/pages/basic/plot/form?${new URLSearchParams(edit)}`)
+  await field(top(app), '街道地址').fill('翠湖路90号')
+  await button(top(app), '提交').tap()
+}
+
 test('an open pick list follows in silence, and a closed one asks for nothing', async () => {
   const app = await openPage('/pages/storage/storeShelfGoods/index')
   const stores = dialog(app, '选择查看库房')
@@ -106,15 +113,9 @@ test('an open pick list follows in silence, and a closed one asks for nothing', 
   app.on('request', (request) => (requests += Number(request.url().endsWith(path))))
   await stores.getByText('总库').waitFor()
 
-  const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
-  async function writeAbove(): Promise<void> {
-    await openAbove(app, `/pages/basic/plot/form?${new URLSearchParams(edit)}`)
-    await field(top(app), '街道地址').fill('翠湖路90号')
-    await button(top(app), '提交').tap()
-  }
   await failCalls(app, path, { code: 0, msg: '服务器忙' }, 1)
   const answered = app.waitForResponse(`**${path}`)
-  await writeAbove()
+  await writeAbove(app)
   await answered
   await stores.getByText('总库').tap()
   expect(await app.getByText('服务器忙').count()).toBe(0)
@@ -124,8 +125,24 @@ test('an open pick list follows in silence, and a closed one asks for nothing', 
   const goods = top(app).locator('.shelf-goods').first()
   await goods.waitFor()
   const followed = app.waitForResponse('**/*storeshelfgoods/getList')
-  await writeAbove()
+  await writeAbove(app)
   await followed
   await goods.waitFor()
   expect(requests).toBe(0)
+})
+
+test('the month statistics of a company follow without losing their place', async () => {
+  const app = await openPage('/pages/office/sign/statistics/index')
+  let leave = ''
+  await amendAnswers(app, '/weixin/videru.office.signstatistics/getMonthly', () => ({
+    staffs: Array.from({ length: 600 }, (_, place) => ({ id: `${place}`, name: `员工${place}${leave}` })),
+  }))
+  await tap(app, '月份统计')
+  const list = top(app).locator('.paging-list')
+  await sees(app, '员工0')
+  await list.evaluate((box) => box.scrollBy(0, 3000))
+  leave = '（已批假）'
+  await writeAbove(app)
+  await sees(app, leave)
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(3000)
 })

@@ -2,6 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { callServer } from './onSite'
 import { attach, openAbove, tickBox } from './steps'
 
 const sales = '/v5/weixin.saleservice.'
@@ -101,21 +102,40 @@ test('a project is edited row by row, and only what was saved shows', async () =
   await confirm(app, '编辑地址信息')
   await top(app).getByText('余杭区江畔名苑 ').waitFor()
 
-  await button(app, '编辑').tap()
-  await type(app, '填写识别代码', 'KH900')
-  await confirm(app, '编辑客户信息')
-  await text(app, 'KH900').waitFor()
   await button(app, '设置关联').tap()
   await inDialog(app, '选择关联客户', '城北人民医院')
   await confirm(app, '选择关联客户')
   await button(app, '删除：云栖园区建设发展有限公司').tap()
   await confirm(app, '确定要删除关联吗？')
   await text(app, 'KH002').waitFor({ state: 'detached' })
+  await button(app, '编辑').tap()
+  await type(app, '填写识别代码', 'KH900')
+  await confirm(app, '编辑客户信息')
+  await text(app, 'KH900').waitFor()
 
   await app.goBack()
   await button(app, '进入编辑').waitFor()
   await text(app, '滨江贰号院').waitFor()
   await text(app, 'KH004').waitFor()
+  await text(app, 'KH900').waitFor()
+})
+
+test('a project shows that its handover has been received', async () => {
+  const app = await openPage('/pages/saleService/project/index')
+  await callServer(app, '/v5/weixin.kitbox.projecttransfer/add', {
+    name: '一号楼交维保',
+    project: { id: project, str: '滨江壹号院' },
+    transferClientTeam: { id: idOf('teams', 1), str: '维保一部' },
+    receiveStaffs: [{ id: idOf('staff', 1), str: '王建国' }],
+  })
+  await openAbove(app, `/pages/saleService/project/info?id=${project}`)
+  await tab(app, '其他信息').tap()
+  await text(app, '一号楼交维保').tap()
+  await button(app, '确认接收').tap()
+  await confirm(app, '确定要接收此移交吗？')
+  await button(app, '确认接收').waitFor({ state: 'detached' })
+  await app.goBack()
+  await text(app, '已接收').waitFor()
 })
 
 test('all tabs of a project load as it opens, and show that without a network', async () => {

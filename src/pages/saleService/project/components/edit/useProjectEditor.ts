@@ -7,7 +7,7 @@ import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
 
 /** What the sections of the edit page share: the project, which changes only by what the server has saved. */
-export function useProjectEditor(calls: ProjectCalls, mainId: string, onSaved: () => void) {
+export function useProjectEditor(calls: ProjectCalls, mainId: string) {
   const record = useRecord(calls.getInfo, { id: mainId })
   return {
     calls,
@@ -19,12 +19,10 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string, onSaved: (
       const result = await calls.edit({ projectId: mainId, __field: field, ...payload })
       if (succeeded(result) && record.data) {
         record.data = withSavedField(record.data, field, result.response.data)
-        onSaved()
       }
       return result
     },
 
-    /** The client is a record of its own, so the opener isn't told. */
     async saveClient(client: SalesClientRecord) {
       const result = await calls.editClient(client)
       if (succeeded(result) && record.data) record.data = { ...record.data, client: result.response.data ?? client }
