@@ -139,6 +139,7 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
 
 test('a repair: fault points, library and history, and a fault record that outlasts a failed end', async () => {
   const app = await scanned(2)
+  await failCalls(app, '/weixin/videru.repair/start', 'answer lost')
   await button(app, '开始维修').tap()
   await decide(app, '确定使用以下信息开始维修吗？')
 

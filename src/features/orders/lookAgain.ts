@@ -1,9 +1,13 @@
+// What has become of a step that has failed: only its answer may have been lost.
+import { find } from '@/api/basic/elevator'
 import { orderAPIs } from '@/api/order'
 import type { OrderTypeId } from '@/api/order/records'
 
-/** How an order stands after a step that has failed: only its answer may have been lost. */
-export function lookAgain(typeId: OrderTypeId, id: string, initialSequence = 1) {
-  // The user has waited long enough by then.
-  const shortWait = { request: { timeout: 15_000 } }
-  return orderAPIs[typeId].getInfo({ id, initialSequence }, { loading: true }, shortWait)
-}
+// The user has waited long enough by then.
+const how = [{ loading: true }, { request: { timeout: 15_000 } }] as const
+
+export const lookAgain = (typeId: OrderTypeId, id: string, initialSequence = 1) =>
+  orderAPIs[typeId].getInfo({ id, initialSequence }, ...how)
+
+/** After a start, whose order is known to the elevator only */
+export const lookAtElevator = (id: string) => find({ id }, ...how)
