@@ -19,8 +19,10 @@ export interface RecordOptions<Data> {
   empty?: Data
   /** Nothing is asked before the first `reload`: for pages that wait for their opener. */
   lazy?: boolean
-  /** Runs for the answers that count. What it makes of them may be typed on, so such a record follows no other page. */
+  /** Runs for the answers that count. */
   onLoaded?(data: Data): unknown
+  /** Whether it follows other pages: not beside an `onLoaded`, unless said so, for what that makes may be typed on. */
+  follows?: boolean
   /** "close" leaves the page, unless that lies below another and has a record to keep. */
   onFailure?: 'close' | ((result: APIResult<unknown>) => unknown)
 }
@@ -34,7 +36,7 @@ export interface RecordOptions<Data> {
 export function useRecord<Request, Data>(
   api: APICall<Request, Data | null>,
   request?: NoInfer<Request | (() => Request | undefined)>,
-  { empty, lazy, onLoaded, onFailure }: RecordOptions<NoInfer<Data>> = {},
+  { empty, lazy, onLoaded, follows = !onLoaded, onFailure }: RecordOptions<NoInfer<Data>> = {},
 ): LoadedRecord<Data> {
   const page = tryUsePage()
   let latest = 0
@@ -46,10 +48,10 @@ export function useRecord<Request, Data>(
     state: 'loading' as LoadedRecord<Data>['state'],
     reload: async () => void (await ask()),
   })
-  const noteRequest = onLoaded ? () => {} : followWrites(() => !record.data || ask(true))
+  const noteRequest = follows ? followWrites(() => question === undefined || ask(true)) : () => {}
 
   /** Answers whether the record is up to date. One that follows fails in silence. */
-  async function ask(follows = false): Promise<boolean> {
+  async function ask(isSilent = false): Promise<boolean> {
     latest += 1
     const own = latest
     noteRequest()
@@ -63,7 +65,7 @@ export function useRecord<Request, Data>(
     const answer = dataOf(result)
     const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
     if (data !== undefined) accept(data)
-    else if (follows && record.data) record.state = 'done'
+    else if (isSilent) record.state = record.data ? 'done' : 'failed'
     else fail(result)
     return data !== undefined
   }

@@ -1,5 +1,5 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import type { APIResult } from '@/api/createAPI'
 import { beginWrite } from '@/api/writes'
@@ -198,17 +198,23 @@ test('a page that a failed load has closed asks nothing any more', async () => {
   expect(await dialogs.pickDate({}, 5)).toMatchObject({ status: { cancel: true }, state: 5 })
 })
 
-test('a record whose question has become another over night is not left loading when its answer is lost', async () => {
+test('a record that nothing is left of offers a retry when it follows in vain, and heals', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   const days = ['2026-05-01', '2026-05-02']
-  const { call, answer } = createCall<object>()
+  const { call, sent, answer } = createCall<object>()
   const { own: record } = mountPage(() => useRecord(call, () => ({ date: days[0] })))
   await answer(true, { count: 1 })
+  // Midnight
   days.shift()
   open({ url: '/pages/basic/plot/info' })
-  await flushPromises()
   beginWrite()()
   closePage(topPage()!)
   await flushPromises()
   await answer(false)
   expect(record).toMatchObject({ state: 'failed', data: undefined })
+  await vi.advanceTimersByTimeAsync(2000)
+  await answer(true, { count: 2 })
+  expect(record).toMatchObject({ state: 'done', data: { count: 2 } })
+  expect(sent).toHaveLength(3)
 })

@@ -1,6 +1,5 @@
 import type { APICall } from '@/api/createAPI'
 import type { PushBlock } from '@/api/home'
-import { followWrites } from '@/api/writes'
 import { useRecord } from '@/mixins/useRecord'
 import { useSystemStore } from '@/stores/system'
 
@@ -9,9 +8,8 @@ import { useSystemStore } from '@/stores/system'
  * the whole app.
  */
 export function usePanel<Answer extends PushBlock>(load: APICall<undefined, Answer>) {
-  const panel = useRecord(load, undefined, {
+  return useRecord(load, undefined, {
+    follows: true,
     onLoaded: ({ unreadPushCount }) => useSystemStore().updateUnreadCount(unreadPushCount),
   })
-  followWrites(panel.reload)
-  return panel
 }
