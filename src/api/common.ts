@@ -65,6 +65,7 @@ export interface MenuGroup {
 export interface MenuTree {
   subMenu?: MenuGroup[]
 }
+
 /** What a pick list adds to its request. */
 export interface ListSearch {
   keywords?: string
@@ -154,5 +155,5 @@ export const previewFrame = createAPI<
 >('/weixin/common/previewFrame', silentSuccess)
 
 /** Which of the actions the signed-in staff member may take. An action that is left out is refused. */
-export const checkPermissions = (keys: string[], auto: AutoConfig = { toast: { fail: true } }) =>
+export const checkPermissions = (keys: string[], auto: AutoConfig) =>
   getList({ name: 'permission', target: keys }, auto)
