@@ -137,6 +137,9 @@ test('the back key counts each press while a listing loads, and leaves when one 
   await tap(app, '控制柜图纸')
   await sees(app, '一体机接线说明.txt')
 
+  // How long a listing has hung must not depend on the speed of the machine.
+  const now = Date.now()
+  await app.clock.setFixedTime(now)
   await failCalls(app, `${path}getList`, 'no answer')
   await goBack(app)
   await goBack(app)
@@ -147,7 +150,7 @@ test('the back key counts each press while a listing loads, and leaves when one 
   await goBack(app)
   await top(app).getByRole('status', { name: '加载中' }).waitFor({ state: 'hidden' })
   await tap(app, '技术资料')
-  await app.waitForTimeout(1200)
+  await app.clock.setFixedTime(now + 1200)
   await goBack(app)
   await sees(app, '全部功能')
 })

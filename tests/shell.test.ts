@@ -109,7 +109,7 @@ test('the back key closes the topmost popup, then the next one, then the page', 
 
 test('a page refuses key and arrow alike, and when it has saved, it leaves alone', async () => {
   const app = await openList()
-  await app.addStyleTag({ content: '.page-leave-active { animation-duration: 2s !important }' })
+  const slowness = await app.addStyleTag({ content: '.page-leave-active { animation-duration: 60s !important }' })
   await tap(app, '添加电梯')
   await top(app).getByLabel('名称').fill('东区货梯')
   await pressBack(app)
@@ -120,6 +120,7 @@ test('a page refuses key and arrow alike, and when it has saved, it leaves alone
   await app.locator('.page-leave-active').waitFor()
   await pressBack(app)
   await app.touchscreen.tap(20, 20)
+  await slowness.evaluate((style) => (style as Element).remove())
   await waitForTitle(app, '电梯列表')
   await expect.poll(() => top(app).getByText('东区货梯').isVisible()).toBe(true)
   await pressBack(app)

@@ -42,21 +42,24 @@ test('after a start in a dead spot the app opens by itself, but not over a user 
   await signIn(app)
   await waitForHome(app)
   const path = '/weixin/login/login'
-  const restart = async (times: number) => {
-    await failCalls(app, path, 'cut connection', times)
+  async function restart(): Promise<void> {
+    await failCalls(app, path, 'cut connection', 99)
     await app.reload()
     await top(app).getByText('暂时连不上服务器，恢复后会自动登录。').waitFor()
   }
-  await restart(2)
+  const leaveDeadSpot = () => failCalls(app, path, { delay: 0 })
+  await restart()
+  await leaveDeadSpot()
   await waitForHome(app)
 
-  await restart(2)
+  await restart()
   await fill(app, '请输入手机号码', '138')
   await top(app).getByText('请在PC端设置好您的账号后登录。').waitFor()
+  await leaveDeadSpot()
   await app.waitForTimeout(2500)
   expect(await top(app).getByPlaceholder('请输入手机号码').inputValue()).toBe('138')
 
-  await restart(2)
+  await restart()
   await failCalls(app, path, { status: 400 })
   await top(app).getByText('请在PC端设置好您的账号后登录。').waitFor()
 })
