@@ -50,6 +50,16 @@ test('a sign in range shows though the reload fails, is changed, and the page fo
   await sentBy(app, `${signPath}prepare`, () => app.clock.fastForward('17:00:00'))
   expect(await date.innerText()).not.toBe(before)
   await sees(app, '位置失效')
+  await app.clock.fastForward(20_000)
+  await app.getByText('请检查定位权限').waitFor()
+
+  await app.evaluate('void delete navigator.geolocation.getCurrentPosition')
+  await app.route('**/common/geolocation', (route) => route.abort())
+  const asked = app.waitForRequest('**/common/geolocation')
+  await app.clock.fastForward(30_000)
+  await asked
+  await tap(app, '查看定位')
+  await app.getByText('请检查网络').waitFor()
 })
 
 test('out of range the sign asks for a proof, and goes by the map and the form', async () => {

@@ -12,12 +12,17 @@ import { showToast } from '@/utils/helpers/common'
 import { rankSignPlaces, type SignPosition } from './signPlaces'
 import { buildSignTimeline, computeSignCursor, type SignTimeline, startOfDay, updateSignSlots } from './timeline'
 
-export const noPosition = '系统无法获取到您的位置信息，请检查定位权限是否打开！!'
+const noPosition = '系统无法获取到您的位置信息，请检查定位权限是否打开！!'
+
+/** Why nobody can sign without `data` */
+export const positionLack = ({ isFixed }: LiveSignRecords['locationInfo']) =>
+  isFixed ? '位置信息加载失败，请检查网络' : noPosition
 
 /** The sign page keeps these two records up to date, also for the pages that it opens. */
 export interface LiveSignRecords {
   signData: SignTimeline
-  locationInfo: { data?: SignPosition }
+  /** `isFixed`: the phone knows its position, whatever the server tells of it. */
+  locationInfo: { data?: SignPosition; isFixed?: boolean }
 }
 
 /** What those pages are told: the records, and the slot that they are about */
@@ -100,6 +105,7 @@ export function useSignDay() {
     if (!isLive()) return
     const { gps } = await getLocation(silent, 20, () => !page.isClosed)
     if (page.isClosed) return
+    locationInfo.isFixed = Boolean(gps)
     if (!gps) return silent ? undefined : showToast(noPosition)
 
     const own = ++latestFix
