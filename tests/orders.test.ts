@@ -18,7 +18,7 @@ import {
   startOrder,
   waitForHome,
 } from './onSite'
-import { button, decide, dialogWith, drawSignature, goBack, sentBy, showTab, tickBox } from './steps'
+import { button, decide, dialogWith, drawSignature, goBack, holdBack, sentBy, showTab, tickBox } from './steps'
 
 async function signedIn(mobile?: string): Promise<Page> {
   const app = await openApp('/', atTheElevator)
@@ -220,6 +220,21 @@ test('an inspection does not end before its last ticks are saved, and is graded 
   await button(top(app), '结束巡查').tap()
   await refused
   await failCalls(app, '/weixin/videru.inspect/save', { delay: 0 })
+
+  // A photo goes with the tick that it was taken for, also when it is still on its way.
+  const alarm = button(top(app), /紧急报警装置失效/).last()
+  await alarm.tap()
+  const letGo = await holdBack(app, '/videru.inspect/save', async () => {
+    await (await openCamera(app, button(section(app, '巡查项目'), '添加图片').last())).setFiles(photo)
+  })
+  await tickBox(app, '紧急报警装置失效').tap()
+  await decide(app, '如取消勾选项')
+  await tickBox(app, '紧急报警装置失效').tap()
+  await letGo()
+  await alarm.tap()
+  await button(section(app, '巡查项目'), '添加图片').last().waitFor()
+  expect(await button(section(app, '巡查项目'), '图片 1').count()).toBe(0)
+  await alarm.tap()
 
   // No place is asked for: it would lie over the list.
   await (await openCamera(app, button(section(app, '巡查项目'), '添加图片'))).setFiles(photo)

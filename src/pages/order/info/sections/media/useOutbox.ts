@@ -32,8 +32,16 @@ export interface Waiting<Kind extends Media> extends Cached<Kind> {
 interface OutboxOptions<Kind extends Media> {
   /** The places whose photos or videos the owner shows */
   parts(): CacheParts[]
-  /** Sends one, and takes in the answer. One for which nothing is answered stays on the phone. */
-  send(parts: CacheParts, files: CallOptions, media: Kind): Promise<APIResult<unknown> | undefined>
+  /**
+   * Sends one, and takes in the answer, unless it was dropped on its way. One for which nothing is answered stays on the
+   * phone.
+   */
+  send(
+    parts: CacheParts,
+    files: CallOptions,
+    media: Kind,
+    isDropped: () => boolean,
+  ): Promise<APIResult<unknown> | undefined>
   /** The server refuses what it has already, as when an earlier answer was lost. */
   isKnown?(result: APIResult<unknown>): boolean
   /** Nobody could add it later: the order doesn't end, nor a form save, without it. */
@@ -111,14 +119,15 @@ export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
   /** Answers nothing when it didn't leave the phone, or is on its way already. */
   async function sendOne(one: Waiting<Kind>, request: TransferConfig['request'] = shortWait) {
     const path = pathOf(one.entry)
+    const isDropped = () => forgotten.has(path)
     if (underway.has(path)) return undefined
     underway.set(path, 0)
     const onProgress = (ratio: number) => underway.set(path, ratio)
     const result = await inTurn(async () => {
-      if (forgotten.has(path)) return undefined
+      if (isDropped()) return undefined
       const media = one.isKept ? await openEntry(one.entry) : one.entry
       const how = [{ request, onProgress }, createAPI.autoConfig.muted] as const
-      return media && send(one.parts, [asFileParts(filesOf(media)), ...how], media)
+      return media && send(one.parts, [asFileParts(filesOf(media)), ...how], media, isDropped)
     })
     if (result?.status.success || (result && isKnown?.(result))) await drop(one)
     if (result && isRefused(result) && !result.status.forbidden) showToast(result.response.msg || '操作失败')
