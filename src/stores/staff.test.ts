@@ -18,15 +18,18 @@ vi.mock('@/platform/shell', () => ({ openPages: () => [], open: vi.fn(), relaunc
 
 const session = { staff: { id: '1', name: '王工', exam: { favorite: ['q1'] } }, token: 'token-1' }
 
+const unanswered = { isSuccess: false, statusCode: 0, raw: [{ errMsg: 'request:fail undefined' }] }
+
 function reply(data: unknown, code = 1, statusCode = 200) {
-  send.mockResolvedValueOnce({ isSuccess: statusCode === 200, statusCode, response: { code, msg: '话', data } })
+  const raw = statusCode ? [{ errMsg: 'request:ok' }] : unanswered.raw
+  send.mockResolvedValueOnce({ isSuccess: statusCode === 200, statusCode, response: { code, msg: '话', data }, raw })
 }
 
 let staff: ReturnType<typeof useStaffStore>
 
 beforeEach(() => {
   vi.clearAllMocks()
-  send.mockResolvedValue({ isSuccess: false, statusCode: 0 })
+  send.mockResolvedValue(unanswered)
   setActivePinia(createPinia())
   staff = useStaffStore()
 })
