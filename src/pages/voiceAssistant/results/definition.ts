@@ -26,5 +26,5 @@ export interface ResultDefinition {
   /** Stands before the server's sum, at the foot. */
   sumLabel?: string
   /** Each definition names the record that its own list has. */
-  view(record: object, entry: VoiceResultPageEntry, reload: () => void): ResultView
+  view(record: object, entry: VoiceResultPageEntry): ResultView
 }

@@ -36,7 +36,7 @@ export const elevatorTestGroupByPlot: ResultDefinition = {
 export const elevatorContractWillExpire: ResultDefinition = {
   heading: () => '临期电梯合同',
   icon: 'clock-o',
-  view: (elevator: ElevatorRecord, _entry, deleted) => ({
+  view: (elevator: ElevatorRecord) => ({
     look: 'elevator',
     elevator,
     lines: [
@@ -44,6 +44,6 @@ export const elevatorContractWillExpire: ResultDefinition = {
       { name: '项目名称:', prop: 'plot.str' },
       { name: '合同到期:', prop: 'contract.endDate', parser: day },
     ],
-    open: () => openPage('pages/basic/elevator/info', { id: elevator.id }, { events: { deleted } }),
+    open: () => openPage('pages/basic/elevator/info', { id: elevator.id }),
   }),
 }

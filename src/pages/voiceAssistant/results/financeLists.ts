@@ -10,20 +10,20 @@ const amount = (fen?: number) => String(toYuan(fen))
 export const accountantCash: ResultDefinition = {
   columns: ({ type }) => ['客户', '金额', words(type, '时间')],
   sumLabel: '金额共计',
-  view: ({ id, client, money, cashTime }: FinanceRow, _entry, deleted) => ({
+  view: ({ id, client, money, cashTime }: FinanceRow) => ({
     look: 'cells',
     cells: [nameOf(client), amount(money), day(cashTime)],
-    open: () => openPage('pages/accountant/cash/info', { id }, { events: { deleted } }),
+    open: () => openPage('pages/accountant/cash/info', { id }),
   }),
 }
 
 const openBills = (amountName: string): ResultDefinition => ({
   columns: () => ['关联项目', '客户名称', amountName],
   sumLabel: `${amountName}共计`,
-  view: ({ id, project, client, notHappenedMoney }: FinanceRow, _entry, deleted) => ({
+  view: ({ id, project, client, notHappenedMoney }: FinanceRow) => ({
     look: 'cells',
     cells: [nameOf(project), nameOf(client), amount(notHappenedMoney)],
-    open: () => openPage('pages/accountant/bill/info', { id }, { events: { deleted } }),
+    open: () => openPage('pages/accountant/bill/info', { id }),
   }),
 })
 
@@ -42,9 +42,9 @@ export const accountantTicketPayOverview: ResultDefinition = {
 
 export const accountantContractMaintainWillExpire: ResultDefinition = {
   columns: () => ['项目名称', '开始时间', '结束时间'],
-  view: ({ id, project, startTime, endTime }: FinanceRow, _entry, deleted) => ({
+  view: ({ id, project, startTime, endTime }: FinanceRow) => ({
     look: 'cells',
     cells: [nameOf(project), day(startTime), day(endTime)],
-    open: () => openPage('pages/accountant/contract/info', { id }, { events: { deleted } }),
+    open: () => openPage('pages/accountant/contract/info', { id }),
   }),
 }

@@ -53,11 +53,10 @@ export const officeApplicationOverview: ResultDefinition = {
 }
 
 export const ownApplications: ResultDefinition = {
-  view: (application: OfficeApplicationRecord, _entry, backEventHandler) => ({
+  view: (application: OfficeApplicationRecord) => ({
     look: 'application',
     card: { ...cardOf(application), mine: true },
-    open: () =>
-      openPage('pages/office/application/info', { id: application.id, from: 'mine' }, { events: { backEventHandler } }),
+    open: () => openPage('pages/office/application/info', { id: application.id, from: 'mine' }),
   }),
 }
 
