@@ -39,7 +39,7 @@ export class Cabinet extends Collection<Item> {
   }
 }
 
-/** Documents for all, a folder with the password "2468", one for two people, and the data of a plot. */
+/** Documents for all, a folder with the password of the accounts, one for two people, and the data of a plot. */
 export function createCabinet({ staff, plots }: Company): Cabinet {
   const cabinet = new Cabinet('cabinetItems')
   const [wang, li] = [staff.rows[0]!, staff.rows[1]!]
@@ -69,7 +69,12 @@ export function createCabinet({ staff, plots }: Company): Cabinet {
     '二、断开主电源，确认轿厢位置',
     '三、松闸盘车至平层，打开层门',
   )
-  file(folder(undefined, '财务凭证', { password: '2468' }), '上半年维保费汇总.txt', '应收 486000 元', '已收 431500 元')
+  file(
+    folder(undefined, '财务凭证', { password: 'quorvel' }),
+    '上半年维保费汇总.txt',
+    '应收 486000 元',
+    '已收 431500 元',
+  )
   file(
     folder(undefined, '一部内部资料', { allowItems: [wang, li].map(refer) }),
     '值班补贴办法.txt',
