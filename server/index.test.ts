@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { AccountantCashNature } from '../src/utils/enums/accountant/cash'
 import { PushMessageTypes } from '../src/utils/enums/push'
 import home from './areas/home'
 import { onPanel } from './areas/panels'
@@ -8,6 +9,7 @@ import { createCompany } from './company'
 import { type Fault, forceFault } from './faults'
 import { handle } from './index'
 import type { Call } from './operation'
+import type { Fields } from './request'
 import { joinAreas } from './routes'
 
 async function call(path: string, data: unknown, headers: Record<string, string> = {}) {
@@ -94,6 +96,20 @@ test('whoever is sent to a reported fault hears of it at once', async () => {
   const after = await inbox()
   expect(after.unreadPushCount).toBe(before.unreadPushCount + 1)
   expect(after.pushList.list[0].info).toMatchObject({ id, staff: '王建国' })
+})
+
+test('whoever a receipt of money names hears of it, also without access to the books', async () => {
+  const [manager, mechanic] = [await signIn(), await signIn('13800000004')]
+  const path = '/v5/weixin.accountant.cash/'
+  const { fundType, payway, cashAccount } = (await call(`${path}init`, {}, manager)).data
+  const colleague = createCompany().staff.rows.find(({ mobile }) => mobile === '13800000004')
+  const relevancyProof = [{ money: 48.5, fundType: fundType[0], remindStaff: [colleague] }]
+  const head = { nature: AccountantCashNature.receive.id, payway: payway[0], cashAccount: cashAccount[0] }
+  await call(`${path}add`, { ...head, cashTime: '2026-05-04', relevancyProof }, manager)
+  const { list } = (await call('/weixin/videru.main/index', { __action: 'pushList' }, mechanic)).data
+  const { info } = list.find(({ messageType }: Fields) => messageType.id === PushMessageTypes.user_v5_cash_notice.id)
+  expect(info.money).toBe('48.50')
+  expect((await call('/v5/weixin.common.wxpush.cash/getInfo', { id: info.id }, mechanic)).data.money).toBe(4850)
 })
 
 test('a requisition is announced to its approver, then its decision to its author', async () => {

@@ -44,9 +44,13 @@ export function showInvoice(ledger: Ledger, { legacy, ...invoice }: Invoice) {
 }
 
 /** What the push message about an invoice says */
-export function pushedInvoice(company: Company) {
-  const ledger = ledgerOf(company)
-  const { id, nature, name, money, ticketTime } = showInvoice(ledger, ledger.invoices.rows[0]!)
+export function aboutInvoice(ledger: Ledger, invoice: Invoice) {
+  const { id, nature, name, money, ticketTime } = showInvoice(ledger, invoice)
   const date = dayOf(ticketTime)
   return { id, nature, name, date, money: (money / 100).toFixed(2), status: `已${nature.str}` }
+}
+
+export function pushedInvoice(company: Company) {
+  const ledger = ledgerOf(company)
+  return aboutInvoice(ledger, ledger.invoices.rows[0]!)
 }

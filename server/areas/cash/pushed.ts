@@ -4,14 +4,11 @@ import { dayOf } from '../../clock'
 import type { Company } from '../../company'
 import { idOf } from '../../ids'
 import { ledgerOf } from '../../ledger'
+import type { CashRecord } from '../../ledger/records'
 import { dueLoans } from './loans'
 import { yesterday } from './periods'
 
-/** Of the first record that somebody is to be told about */
-export function cashNotice(company: Company) {
-  const record = ledgerOf(company).cash.rows.find(({ remindStaff }) => remindStaff?.length)
-  if (!record) return {}
-  const { id, nature, money, cashTime, fundType, project, client } = record
+export function aboutCash({ id, nature, money, cashTime, fundType, project, client }: CashRecord) {
   return {
     id,
     nature,
@@ -21,6 +18,12 @@ export function cashNotice(company: Company) {
     projectName: project?.str,
     clientName: client?.str,
   }
+}
+
+/** Of the first record that somebody is to be told about */
+export function cashNotice(company: Company) {
+  const record = ledgerOf(company).cash.rows.find(({ remindStaff }) => remindStaff?.length)
+  return record ? aboutCash(record) : {}
 }
 
 export function dailyReportNotice() {

@@ -3,10 +3,12 @@ import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
 import { moneyOf } from '../../ledger/books'
 import { pageOf, rangeInFen } from '../../list'
+import { tell } from '../../messages'
 import { type Operation, type Operations, refuse, variants } from '../../operation'
 import { enteredBy, searched } from '../finance/common'
 import { approvedLines } from './approvals'
 import { changesOf, newBookings } from './bookings'
+import { aboutCash } from './pushed'
 
 const path = '/v5/weixin.accountant.cash/'
 const statisticsPath = '/v5/weixin.accountant.cashstatistics/'
@@ -77,7 +79,10 @@ export default function records(company: Company): Operations {
     '/v5/weixin.common.wxpush.cash/getInfo': getInfo,
 
     [`${path}add`]({ data, staff }) {
-      for (const booking of newBookings(ledger, data)) cash.add({ ...booking, ...enteredBy(staff) })
+      for (const booking of newBookings(ledger, data)) {
+        const record = cash.add({ ...booking, ...enteredBy(staff) })
+        tell(company, record.remindStaff ?? [], 'user_v5_cash_notice', aboutCash(record))
+      }
     },
     [`${path}edit`]({ data }) {
       const record = cash.find(data.id)

@@ -3,9 +3,10 @@ import { now, timeOn } from '../../clock'
 import type { Company } from '../../company'
 import { ledgerOf } from '../../ledger'
 import { totalsOf } from '../../ledger/books'
-import { showInvoice } from '../../ledger/invoices'
+import { aboutInvoice, showInvoice } from '../../ledger/invoices'
 import type { Invoice } from '../../ledger/records'
 import { pageOf, rangeInFen, wholeMonths } from '../../list'
+import { tell } from '../../messages'
 import { type Operation, type Operations, Reply, refuse } from '../../operation'
 import { refer } from '../../reference'
 import type { Fields } from '../../request'
@@ -81,8 +82,10 @@ export default function invoices(company: Company): Operations {
     '/v5/weixin.common.wxpush.ticket/getInfo': getInfo,
 
     [`${path}add`]({ data, staff }) {
-      ledger.invoices.add({ ...entered(data), version: 2, wbgroup: { staff: refer(staff) }, inTime: now() })
+      const form = entered(data)
+      const invoice = ledger.invoices.add({ ...form, version: 2, wbgroup: { staff: refer(staff) }, inTime: now() })
       settleApplications(company)
+      tell(company, invoice.remindStaff ?? [], 'user_v5_ticket_notice', aboutInvoice(ledger, invoice))
     },
     [`${path}edit`]: ({ data }) => change(data.id, entered(data)),
     [`${path}cancel`]({ data: { id, reason, remark }, staff }) {
