@@ -62,6 +62,29 @@ test('a sign in range shows though the reload fails, is changed, and the page fo
   await app.getByText('请检查网络').waitFor()
 })
 
+test('a sign that is confirmed the next day is not sent without a place', async () => {
+  const app = await openSignPage(farAway)
+  await sees(app, '未进入考勤范围')
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '提交认证')
+  await topPage(app).getByRole('button', { name: /打卡$/ }).tap()
+  await app.getByText('确定要打卡吗？').waitFor()
+  await app.evaluate('void (navigator.geolocation.getCurrentPosition = () => {})')
+  await app.clock.fastForward('17:00:00')
+  await app.getByText(/^定位中/).waitFor()
+  await app.clock.fastForward(25_000)
+  const noPosition = app.getByText('系统无法获取到您的位置信息')
+  await noPosition.waitFor()
+  await app.clock.fastForward(5000)
+  await noPosition.waitFor({ state: 'hidden' })
+
+  let requests = 0
+  app.on('request', (request) => (requests += Number(request.url().endsWith(`${signPath}submit`))))
+  await answer(app, '提示')
+  await noPosition.waitFor()
+  expect(requests).toBe(0)
+})
+
 test('out of range the sign asks for a proof, and goes by the map and the form', async () => {
   const app = await openSignPage(farAway)
   await sees(app, '未进入考勤范围')

@@ -50,7 +50,7 @@ interface OutboxOptions<Kind extends Media> {
   reveal?(parts: CacheParts): void
 }
 
-/** Milliseconds without progress, after which it stays on the phone. What the user sends again has longer. */
+/** Milliseconds without progress, after which it stays on the phone. Photos that the user sends again have longer. */
 const shortWait = { timeout: 30_000 }
 
 // These outlive the pages, so that nothing is ever sent twice at a time.
