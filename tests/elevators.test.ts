@@ -61,13 +61,16 @@ test('an elevator added in a hurry stands in the list', async () => {
   await expect.poll(() => top(page).getByText('巡查日期').isVisible()).toBe(true)
 })
 
-test('a tap asks again for the settings of the company when they could not be loaded', async () => {
+test.each([
+  ['were refused', { code: 0 }],
+  ['hang', 'no answer'],
+] as const)('a tap asks again for the settings of the company when they %s', async (_, fault) => {
   const page = await openPage('/pages/user/contact/index')
   await top(page).getByText('王建国').waitFor()
-  await failCalls(page, '/weixin/staff/findClient', { code: 0 })
-  const refused = page.waitForResponse(/findClient$/)
+  await failCalls(page, '/weixin/staff/findClient', fault)
+  const asked = page.waitForRequest(/findClient$/)
   await openAbove(page, '/pages/basic/elevator/index')
-  await refused
+  await asked
   await top(page).locator('article').first().tap()
   await page.locator('[data-page="pages/basic/elevator/info"], [role=dialog]:visible').first().waitFor()
 })
