@@ -11,7 +11,7 @@ const answering = <Data, Reply>(reply: (data?: Data) => Reply) =>
     return reply(data)
   })
 
-test('a double tap answers one question, and the next one waits for a choice or a moment', async () => {
+test('any number of quick taps answers one question, and the next one waits for a choice or a moment', async () => {
   vi.useFakeTimers()
   const sent: Answer[] = []
   const options = [{ name: '开' }, { name: '关' }]
@@ -41,7 +41,10 @@ test('a double tap answers one question, and the next one waits for a choice or 
   choose(1)
   await tap()
   expect(sent[1]).toMatchObject({ id: '2', answer: ['B'] })
-  await tap()
+  for (const pause of [0, 600, 600]) {
+    vi.advanceTimersByTime(pause)
+    await tap()
+  }
   expect(sent).toHaveLength(2)
   vi.advanceTimersByTime(1000)
   await tap()

@@ -19,7 +19,7 @@ interface AnsweringDefinition<Request, Log, Verdict> {
   onFinish(verdict: NoInfer<Verdict>): unknown
 }
 
-/** The second tap of two falls on the next question, which nobody has read by then. */
+/** Of several quick taps all but the first fall on the next question, which nobody has read by then. */
 const strayMilliseconds = 1000
 
 /** The questions of a paper or a daily set, whose answers are sent one by one. */
@@ -43,19 +43,24 @@ export function useAnswering<Request, Log extends AnswerLog, Verdict extends { i
     },
   })
 
-  let movedOnAt = -strayMilliseconds
+  let strayUntil = 0
+
+  function waitForCalm(): void {
+    strayUntil = performance.now() + strayMilliseconds
+  }
 
   function choose(option: number): void {
     const view = set.current.data
     if (!view) return
     views[set.position] = chooseOption(view, option)
-    movedOnAt = -strayMilliseconds
+    strayUntil = 0
   }
 
   const submit = useAction(async () => {
     const { position } = set
     const view = views[position]
-    if (!view || performance.now() - movedOnAt < strayMilliseconds) return
+    if (!view) return
+    if (performance.now() < strayUntil) return waitForCalm()
     const result = await definition.submit({ id: view.id, answer: view.answer })
     if (!succeeded(result)) return
 
@@ -66,7 +71,7 @@ export function useAnswering<Request, Log extends AnswerLog, Verdict extends { i
       isSubmit: true,
     }
     set.position = Math.min(position + 1, views.length - 1)
-    movedOnAt = performance.now()
+    waitForCalm()
     if (verdict?.isFinish) await definition.onFinish(verdict)
   })
 
