@@ -2,7 +2,20 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { PagePath } from '@/config/pages'
 import { failCalls, openPage, topPage as top } from './browser'
-import { amendAnswers, answer, button, choose, decide, dialog, goBack, openAbove, sees, tap } from './steps'
+import {
+  amendAnswers,
+  answer,
+  button,
+  choose,
+  decide,
+  dialog,
+  dialogWith,
+  goBack,
+  openAbove,
+  sees,
+  showTab,
+  tap,
+} from './steps'
 
 const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name })
 
@@ -96,6 +109,22 @@ test('the maintenance plan keeps its place between the months, and begins anew w
   expect(await placeNow()).toBe(place)
   await top(app).locator('.tags button').first().tap()
   await expect.poll(placeNow).toBe(0)
+})
+
+test('the tabs of a page follow one another: a bill of goods and what is left to pay', async () => {
+  const app = await openPage('/pages/storage/bill/index')
+  await top(app).getByText('账单总额：￥64.7').tap()
+  await showTab(app, '收款记录')
+  const unpaid = top(app).getByText('未收金额：').last()
+  await expect.poll(() => unpaid.textContent()).toBe('未收金额：￥32.35')
+  await showTab(app, '基本信息')
+  await tap(app, '调整报价')
+  const prices = dialogWith(app, '改前总报价')
+  await prices.getByPlaceholder('请填写').first().fill('103.1')
+  await prices.getByPlaceholder(/说明文字/).fill('客户换了型号')
+  await button(prices, '确认').tap()
+  await showTab(app, '收款记录')
+  await expect.poll(() => unpaid.textContent()).toBe('未收金额：￥82.35')
 })
 
 async function writeAbove(app: Page): Promise<void> {

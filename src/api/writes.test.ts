@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
 import type { Page } from '@/platform/shell'
-import { beginWrite, followWrites } from './writes'
+import { beginWrite, followOwnWrites, followWrites } from './writes'
 
 const { shell } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] }; caller: Page } }))
 vi.mock('@/platform/shell', () => ({ openPages: () => shell.pages.value, tryUsePage: () => shell.caller }))
@@ -55,6 +55,19 @@ test('neither own writes nor what was asked for meanwhile lead to a request', as
   beginWrite()()
   await flushPromises()
   expect(refresh).not.toHaveBeenCalled()
+})
+
+test('another tab follows what its page has written beside it, once', async () => {
+  const { refresh, show } = openForm()
+  await show(list)
+  beginWrite()()
+  await flushPromises()
+  expect(refresh).not.toHaveBeenCalled()
+  for (const _ of ['there', 'back']) {
+    followOwnWrites()
+    await flushPromises()
+  }
+  expect(refresh).toHaveBeenCalledTimes(1)
 })
 
 test('what fails is tried again, as long as the page is in sight, and when it is seen again', async () => {

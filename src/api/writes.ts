@@ -1,5 +1,5 @@
 // What a page shows follows what the other pages write.
-import { shallowRef, watch } from 'vue'
+import { shallowRef, triggerRef, watch } from 'vue'
 import { pause } from '@/platform/pause'
 import { openPages, type Page, tryUsePage } from '@/platform/shell'
 
@@ -21,14 +21,20 @@ export function beginWrite(): () => void {
   }
 }
 
+/** Called when the page in sight shows another tab: that one may have missed what was written beside it. */
+export function followOwnWrites(): void {
+  const page = pageInSight()
+  if (page && own.delete(page)) triggerRef(all)
+}
+
 /** Whether a page asks just now in order to follow. Masks and words would be taken for those of the write. */
 export const isFollowing = () => isRefreshing
 
 /**
  * Runs `refresh` when other pages have written something, however much: as soon as the calling page is in sight, and
- * some more times if it answers false. What the page writes itself is its own affair. Whoever asks for the same by
- * other ways tells so by the function that this one answers, and nothing is asked twice. The calls that `refresh` makes
- * at once are silent.
+ * some more times if it answers false. What the page writes itself is its own affair, until it shows another tab.
+ * Whoever asks for the same by other ways tells so by the function that this one answers, and nothing is asked twice.
+ * The calls that `refresh` makes at once are silent.
  */
 export function followWrites(refresh: () => unknown): () => void {
   const page = tryUsePage()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { emptyBlock, profitOf, withNextPage } from './otherInfo'
+import { asBefore, emptyBlock, profitOf, withNextPage } from './otherInfo'
 
 test.each([
   [{ receiveMoney: 10000, payMoney: 15000 }, '亏损', -50, 'text-green'],
@@ -17,4 +17,12 @@ test('a block grows to its last page and keeps the totals of the first', () => {
   expect(first.hasMore).toBe(true)
   const last = withNextPage(first, { links: 2, list: [{ id: 'b' }] })
   expect(last).toEqual({ page: 2, hasMore: false, list: [{ id: 'a' }, { id: 'b' }], total })
+})
+
+test('loaded anew, a block shows as many pages as before', () => {
+  const rows = (count: number) => Array.from({ length: count }, (_, place) => ({ id: `${place}` }))
+  const block = { page: 2, hasMore: true, list: rows(10) }
+  expect(asBefore(block, { links: 2, list: rows(15) })).toMatchObject({ page: 2, hasMore: true, list: rows(10) })
+  expect(asBefore(block, { links: 1, list: rows(11) }).hasMore).toBe(true)
+  expect(asBefore(block, { links: 1, list: rows(9) })).toMatchObject({ hasMore: false, list: rows(9) })
 })

@@ -19,6 +19,15 @@ export function withNextPage(block: Block, { links = 0, list = [], total = block
   return { page, hasMore: links > page, list: [...block.list, ...list], total }
 }
 
+export const pageSize = 5
+
+/** The block anew, with as many rows as it had at most. The answer has those of the longest block in one page. */
+export function asBefore({ page }: Block, { links = 0, list = [], total }: OtherInfoPage = {}): Block {
+  const pages = Math.max(page, 1)
+  const shown = list.slice(0, pages * pageSize)
+  return { page: pages, hasMore: links > 1 || shown.length < list.length, list: shown, total }
+}
+
 /** In yuan. Without totals there is no verdict. */
 export function profitOf(total: OtherInfoPage['total']) {
   const [received, paid] = [toYuan(total?.receiveMoney), toYuan(total?.payMoney)]
