@@ -56,12 +56,14 @@ function allPages(): Plugin {
   }
 }
 
-/** A build without them works, and nobody notices the grey maps before a phone has it. */
-function mapNotice(): Plugin {
+/** With either mistake a build would look right until a phone has it. */
+function companySettings(): Plugin {
   return {
-    name: 'map-notice',
+    name: 'company-settings',
     apply: 'build',
     configResolved({ env, logger }) {
+      if (!/^[\w.-]*$/.test(env.VITE_SERVER_HOSTNAME ?? ''))
+        throw new Error('VITE_SERVER_HOSTNAME is a name alone, without https:// or a port, like app.example.com')
       if (!env.VITE_MAP_TILES && isShipped) logger.warn('Maps will be grey: VITE_MAP_TILES is not set (see README.md).')
     },
   }
@@ -83,7 +85,7 @@ export default defineConfig({
     iconFontFile(),
     namedColors(),
     allPages(),
-    mapNotice(),
+    companySettings(),
     // Web views older than Chrome 105 get a second build with polyfills.
     isShipped && legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),
