@@ -156,10 +156,15 @@ test('a report shows where it is, plays its voice note, is given back, and is ca
   await sees(app, '江畔大道300号')
   await goBack(app)
 
-  await tap(app, '接单')
-  await decide(app, '确定使用以下信息接单吗？')
-  await button(top(app), '退单').tap()
-  await decide(app, '确定要退单吗？')
+  const giveBack = async () => {
+    await tap(app, '接单')
+    await decide(app, '确定使用以下信息接单吗？')
+    await button(top(app), '退单').tap()
+    await decide(app, '确定要退单吗？')
+  }
+  await failCalls(app, `${repair}assignBack`, 'answer lost')
+  await giveBack()
+  await giveBack()
   await isAt(app, 'pages/repair/report/index')
   await card(app, '3幢西梯').getByText('未指派').first().tap()
 

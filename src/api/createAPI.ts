@@ -207,7 +207,8 @@ function createCall(
       if (toast[outcome]) report(outcome, response.msg, token)
       const { statusCode, tempFilePath, raw } = transfer
       const result = { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
-      if (noteWrite && (succeeded(result) || isUnanswered(result))) noteWrite()
+      const isInDoubt = isUnanswered(result)
+      if (noteWrite && (isInDoubt || succeeded(result))) noteWrite(isInDoubt)
       return result
     }
 

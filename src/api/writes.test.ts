@@ -47,7 +47,7 @@ test('a write that ends after its page has closed is followed at once', async ()
   expect(refresh).toHaveBeenCalledTimes(1)
 })
 
-test('neither own writes nor what was asked for meanwhile lead to a request', async () => {
+test('only an own write in doubt leads to a request, and nothing that was asked for meanwhile', async () => {
   const { refresh, noteRequest, show } = openForm()
   beginWrite()()
   noteRequest()
@@ -55,6 +55,9 @@ test('neither own writes nor what was asked for meanwhile lead to a request', as
   beginWrite()()
   await flushPromises()
   expect(refresh).not.toHaveBeenCalled()
+  beginWrite()(true)
+  await flushPromises()
+  expect(refresh).toHaveBeenCalledTimes(1)
 })
 
 test('another tab follows what its page has written beside it, once', async () => {

@@ -12,11 +12,14 @@ const pauses = [0, 2000, 8000, 30_000]
 
 const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
 
-/** Called by each write that is sent. What it answers is to be called once the server has, or may have, taken it. */
-export function beginWrite(): () => void {
+/**
+ * Called by each write that is sent. What it answers is to be called once the server has, or may have, taken it. While
+ * that is in doubt, the sender follows too: it doesn't know what to show.
+ */
+export function beginWrite(): (isInDoubt?: boolean) => void {
   const sender = pageInSight()
-  return () => {
-    if (sender) own.set(sender, (own.get(sender) ?? 0) + 1)
+  return (isInDoubt) => {
+    if (sender && !isInDoubt) own.set(sender, (own.get(sender) ?? 0) + 1)
     all.value += 1
   }
 }
