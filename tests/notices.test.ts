@@ -16,7 +16,7 @@ test('an announcement that was read leaves the list of unread ones', async () =>
   await top(page).getByText('所查公告1条').waitFor()
   await top(page).getByText('雨季机房防水检查').tap()
   await top(page).getByText('阅读：1人').waitFor()
-  await top(page).getByRole('button', { name: '返回' }).last().tap()
+  await goBack(page)
   await top(page).getByText('所查公告0条').waitFor()
 })
 

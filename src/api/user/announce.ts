@@ -24,7 +24,7 @@ export interface AnnounceInfo extends AnnounceRecord {
   content?: string
 }
 
-const { silentSuccess } = createAPI.autoConfig
+const { silentSuccess, silentWrite } = createAPI.autoConfig
 const path = '/weixin/videru.announce/'
 
 type AnnounceFilterName = 'title' | 'type' | 'addStaff' | 'noticeType' | 'inTime' | 'status'
@@ -33,4 +33,5 @@ export const getAnnounceList = createAPI<ListRequest<unknown, AnnounceFilterName
   `${path}getList`,
   silentSuccess,
 )
-export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo>(`${path}getInfo`, silentSuccess)
+/** The server notes who has read it. */
+export const getAnnounceInfo = createAPI<{ id: string }, AnnounceInfo>(`${path}getInfo`, silentWrite)
