@@ -3,12 +3,13 @@ import type { Company } from '../company'
 import { sheetsOf, showSheet } from '.'
 import type { Sheet } from './records'
 
-/** What a push message tells of the first, second … sheet of a kind. */
-export const pushedSheet = (kind: SheetKind, place: number) => (company: Company) => {
+/** What a push message tells of the first, second … sheet of a kind: its author, or those who got a copy. */
+export const pushedSheet = (kind: SheetKind, place: number, whom: 'author' | 'copied') => (company: Company) => {
   const sheet = sheetsOf(company)[kind].rows[place - 1]!
-  const { staff, approval, send } = sheet
-  const concerns = [staff, ...approval.currentState.history, ...send.currentState.history]
-  return { ...aboutSheet(company, sheet), concerns }
+  return {
+    ...aboutSheet(company, sheet),
+    concerns: whom === 'copied' ? sheet.send.currentState.history : [sheet.staff],
+  }
 }
 
 export function aboutSheet(company: Company, sheet: Sheet) {
