@@ -207,8 +207,7 @@ function createCall(
       if (toast[outcome]) report(outcome, response.msg, token)
       const { statusCode, tempFilePath, raw } = transfer
       const result = { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
-      const isInDoubt = isUnanswered(result)
-      if (noteWrite && (isInDoubt || succeeded(result))) noteWrite(isInDoubt)
+      if (noteWrite && (succeeded(result) || isUnanswered(result))) noteWrite(!succeeded(result))
       return result
     }
 
