@@ -266,6 +266,12 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await button(top(app), '审核整改结果').tap()
   await top(app).getByText('整改说明：杂物已清走').waitFor()
   expect(await button(top(app), '通过').nth(1).isDisabled()).toBe(true)
+  // The answer is lost, and the server refuses a second time.
+  await failCalls(app, '/weixin/videru.inspect/handleChangeHistory', 'answer lost')
+  await failCalls(app, '/weixin/videru.inspect/getOrderInfo', 'cut connection')
+  await button(top(app), '提交').tap()
+  await decide(app, '确定要提交吗？')
+  await app.getByText('操作失败').waitFor()
   await button(top(app), '提交').tap()
   await decide(app, '确定要提交吗？')
   await showTab(app, '预览工单')
