@@ -62,6 +62,14 @@ test('a sign in range shows though the reload fails, is changed, and the page fo
   await app.getByText('请检查网络').waitFor()
 })
 
+test('a sign whose answer was lost shows all the same', async () => {
+  const app = await openSignPage(onSite)
+  await failCalls(app, `${signPath}submit`, 'answer lost')
+  await tap(app, '上班打卡')
+  await answer(app, '提示')
+  await sees(app, '更新信息')
+})
+
 test('a sign that is confirmed the next day is not sent without a place', async () => {
   const app = await openSignPage(farAway)
   await sees(app, '未进入考勤范围')

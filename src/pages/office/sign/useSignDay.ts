@@ -51,7 +51,7 @@ export function useSignDay() {
     // The mask keeps the user from signing the same point twice.
     (request, ...quietly) => (isMasked() ? signPrepare(request) : signPrepare(request, ...quietly)),
     () => ({ date: currentDateUnix.value }),
-    { empty: {}, lazy: true, onLoaded: show },
+    { empty: {}, lazy: true, follows: true, onLoaded: show },
   )
   const isMasked = (): boolean => Boolean(day.data) && !isOutdated
 
