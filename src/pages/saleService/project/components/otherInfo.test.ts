@@ -25,4 +25,6 @@ test('loaded anew, a block shows as many pages as before', () => {
   expect(asBefore(block, { links: 2, list: rows(15) })).toMatchObject({ page: 2, hasMore: true, list: rows(10) })
   expect(asBefore(block, { links: 1, list: rows(11) }).hasMore).toBe(true)
   expect(asBefore(block, { links: 1, list: rows(9) })).toMatchObject({ hasMore: false, list: rows(9) })
+  // Asked for before the second page had come: that is the next one to load again.
+  expect(asBefore(block, { links: 3, list: rows(5) })).toMatchObject({ page: 1, hasMore: true, list: rows(5) })
 })

@@ -21,9 +21,12 @@ export function withNextPage(block: Block, { links = 0, list = [], total = block
 
 export const pageSize = 5
 
-/** The block anew, with as many rows as it had at most. The answer has those of the longest block in one page. */
+/**
+ * The block anew, with as many rows as it had at most. The answer has those of the longest block in one page, without
+ * what has been loaded since it was asked for.
+ */
 export function asBefore({ page }: Block, { links = 0, list = [], total }: OtherInfoPage = {}): Block {
-  const pages = Math.max(page, 1)
+  const pages = Math.max(1, Math.min(page, Math.ceil(list.length / pageSize)))
   const shown = list.slice(0, pages * pageSize)
   return { page: pages, hasMore: links > 1 || shown.length < list.length, list: shown, total }
 }
