@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { watchEffect } from 'vue'
 import { shown } from '@/platform/feedback'
-import { noteHope } from '@/platform/pause'
+import { noteAnswer } from '@/platform/pause'
 import { type AutoConfig, flagsOf } from './autoConfig'
 import type { APIResult } from './createAPI'
 import { arrivalOf, askInPassing, asyncArray, untilAnswered } from './untilAnswered'
@@ -44,7 +44,7 @@ test('a lost question is asked again after 2, 4, 8 … 30 s without a word, unti
 test('it is asked at once when another call is answered or the user taps, but not each time', async () => {
   const ask = server('lost')
   void untilAnswered(ask)
-  for (const giveHope of [noteHope, () => document.body.click()]) {
+  for (const giveHope of [noteAnswer, () => document.body.click()]) {
     await vi.advanceTimersByTimeAsync(31_000)
     ask.mockClear()
     for (let time = 0; time < 5; time++) {

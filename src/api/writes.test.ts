@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
+import { noteAnswer } from '@/platform/pause'
 import type { Page } from '@/platform/shell'
 import { beginWrite, followOwnWrites, followWrites } from './writes'
 
@@ -60,8 +61,8 @@ test('only an own write in doubt leads to a request, and nothing that was asked 
   expect(refresh).toHaveBeenCalledTimes(1)
 })
 
-test('another tab follows what its page has written beside it, once', async () => {
-  const { refresh, show } = openForm()
+test('another tab follows what its page has written beside it, once, unless it has asked since', async () => {
+  const { refresh, noteRequest, show } = openForm()
   await show(list)
   beginWrite()()
   await flushPromises()
@@ -70,6 +71,11 @@ test('another tab follows what its page has written beside it, once', async () =
     followOwnWrites()
     await flushPromises()
   }
+  expect(refresh).toHaveBeenCalledTimes(1)
+  beginWrite()()
+  noteRequest()
+  followOwnWrites()
+  await flushPromises()
   expect(refresh).toHaveBeenCalledTimes(1)
 })
 
@@ -87,4 +93,25 @@ test('what fails is tried again, as long as the page is in sight, and when it is
   await show(list)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(refresh).toHaveBeenCalledTimes(3)
+})
+
+test('in a dead spot the tries go on until the page is left, while a server that refuses is left alone', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { refresh, show } = openForm(vi.fn(async () => false))
+  beginWrite()()
+  await show(list)
+  await vi.advanceTimersByTimeAsync(130_500)
+  expect(refresh).toHaveBeenCalledTimes(7)
+  await show(list, form)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(refresh).toHaveBeenCalledTimes(7)
+
+  refresh.mockClear().mockImplementation(async () => {
+    noteAnswer()
+    return false
+  })
+  await show(list)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(refresh).toHaveBeenCalledTimes(4)
 })

@@ -1,13 +1,16 @@
 // What a page shows follows what the other pages write.
-import { shallowRef, triggerRef, watch } from 'vue'
-import { pause } from '@/platform/pause'
+import { shallowRef, watch } from 'vue'
+import { answers, pause } from '@/platform/pause'
 import { openPages, type Page, tryUsePage } from '@/platform/shell'
 
-const all = shallowRef(0)
-const own = new WeakMap<Page, number>()
+/** Write by write the page that knows what to show after it: its sender, until that shows another tab. */
+const writes = shallowRef<readonly (Page['id'] | undefined)[]>([])
 let isRefreshing = false
 
-/** Milliseconds before the tries to follow. What fails after the last one waits until the page is seen again. */
+/**
+ * Milliseconds before the tries to follow. In a dead spot the last one is repeated. What the server refuses that often
+ * waits until the page is seen again.
+ */
 const pauses = [0, 2000, 8000, 30_000]
 
 const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
@@ -17,17 +20,16 @@ const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
  * that is in doubt, the sender follows too: it doesn't know what to show.
  */
 export function beginWrite(): (isInDoubt?: boolean) => void {
-  const sender = pageInSight()
+  const sender = pageInSight()?.id
   return (isInDoubt) => {
-    if (sender && !isInDoubt) own.set(sender, (own.get(sender) ?? 0) + 1)
-    all.value += 1
+    writes.value = [...writes.value, isInDoubt ? undefined : sender]
   }
 }
 
 /** Called when the page in sight shows another tab: that one may have missed what was written beside it. */
 export function followOwnWrites(): void {
-  const page = pageInSight()
-  if (page && own.delete(page)) triggerRef(all)
+  const page = pageInSight()?.id
+  writes.value = writes.value.map((sender) => (sender === page ? undefined : sender))
 }
 
 /** Whether a page asks just now in order to follow. Masks and words would be taken for those of the write. */
@@ -42,22 +44,23 @@ export const isFollowing = () => isRefreshing
 export function followWrites(refresh: () => unknown): () => void {
   const page = tryUsePage()
   if (!page) return () => {}
-  const latest = () => all.value - (own.get(page) ?? 0)
-  let known = latest()
+  let known = writes.value.length
+  const isBehind = () => pageInSight() === page && writes.value.slice(known).some((sender) => sender !== page.id)
 
   async function follow(): Promise<void> {
-    for (const time of pauses) {
-      if (time) await pause(time)
-      if (pageInSight() !== page || latest() === known) return
-      const before = known
-      known = latest()
+    for (let tries = 0; tries < pauses.length; tries++) {
+      if (tries > 0) await pause(pauses[tries]!)
+      if (!isBehind()) return
+      const before = { known, answers }
+      known = writes.value.length
       if ((await silently(refresh)) !== false) return
-      known = before
+      known = before.known
+      if (answers === before.answers) tries = Math.min(tries, pauses.length - 2)
     }
   }
-  watch(() => pageInSight() === page && latest(), follow, { flush: 'post' })
+  watch([writes, () => pageInSight() === page], follow, { flush: 'post' })
   return () => {
-    known = latest()
+    known = writes.value.length
   }
 }
 

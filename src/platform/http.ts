@@ -1,7 +1,7 @@
 import { settings } from '@/config/settings'
 import { fileOfPath, makeTempPath } from './files'
 import { formFields } from './formFields'
-import { noteHope } from './pause'
+import { noteAnswer } from './pause'
 
 export interface FilePart {
   /** Name of the form field */
@@ -71,7 +71,7 @@ function requestFunction(methodName: string, kind: 'request' | 'uploadFile', tim
       return readReply(await send({ method: 'POST', address, timeout, config, body }))
     }
     const reply = await post(data ?? {}).catch(notSent)
-    if (!reply.failure) noteHope()
+    if (!reply.failure) noteAnswer()
     return settle(resultOf(kind, reply), enableReject ?? config.enableReject)
   }
   return Object.assign(call, { methodName })

@@ -27,10 +27,19 @@ document.addEventListener('visibilitychange', endPauses)
 const shortestPause = 2000
 let lastHope = 0
 
-/** Another call was answered, so the dead spot lies behind; or the user taps, perhaps for what is missing. */
-export function noteHope(): void {
+/** How often the server has answered. In a dead spot that stands still. */
+export let answers = 0
+
+/** Whoever waits learns that the dead spot lies behind. */
+export function noteAnswer(): void {
+  answers += 1
+  giveHope()
+}
+
+function giveHope(): void {
   if (Date.now() - lastHope < shortestPause) return
   lastHope = Date.now()
   endPauses()
 }
-addEventListener('click', noteHope, true)
+// The user taps, perhaps for what is missing.
+addEventListener('click', giveHope, true)
