@@ -41,5 +41,5 @@ function giveHope(): void {
   lastHope = Date.now()
   endPauses()
 }
-// The user taps, perhaps for what is missing.
-addEventListener('click', giveHope, true)
+// The user taps, perhaps for what is missing. The tap itself comes first: a new try may lock the button.
+addEventListener('click', () => setTimeout(giveHope), true)
