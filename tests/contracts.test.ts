@@ -227,6 +227,7 @@ test('the filter of receivable bills forgets the project when the client changes
 test('a bill shows the receipts and invoices that the ledger holds for it', async () => {
   const app = await openPage(`/pages/accountant/bill/info?id=${idOf('bills', 5)}`)
   await top(app).getByText('部分收款').waitFor()
-  await expect.poll(() => top(app).getByRole('cell').allInnerTexts()).toEqual(['28000', '14000', '14000'])
+  const amounts = top(app).getByRole('definition').filter({ hasText: /^\d+$/ })
+  await expect.poll(() => amounts.allInnerTexts()).toEqual(['28000', '14000', '14000'])
   await expect.poll(() => top(app).getByText('共 14000 元').count()).toBe(2)
 })

@@ -19,6 +19,8 @@ const loadingMarks = '[aria-label=加载中]:visible, [aria-busy=true]:visible, 
 const dayWithoutLog = '暂无日志'
 const badWords = /\b(undefined|NaN)\b|\[object Object\]|Invalid Date|1970-01-01|加载失败|点击重试|显示出错/
 
+const pathOnTop = (app: Page) => topPage(app).last().getAttribute('data-page')
+
 /** A build lends nothing of its inside, so the pages are opened from a menu that has them all. */
 async function openMenuOfAll(): Promise<Page> {
   const position = { geolocation: { latitude: 30.27, longitude: 120.15 }, permissions: ['geolocation'] }
@@ -26,13 +28,14 @@ async function openMenuOfAll(): Promise<Page> {
   await signIn(app)
   const entries = paths.map((path) => ({ id: path, title: path, isMenu: true, appPage: addressOf(path) }))
   const data = { subMenu: [{ title: '所有页面', isMenu: true, subMenu: entries }] }
-  await app.route('**/weixin/common/getList', (route) => {
+  await app.route('**/weixin/common/getList', async (route) => {
     const { name, target } = route.request().postDataJSON()
-    return name === 'permission' && !target ? route.fulfill({ json: { code: 1, data } }) : route.continue()
+    // The page asks again after what others write.
+    const isItsQuestion = name === 'permission' && !target && (await pathOnTop(app)) === menuPage
+    return isItsQuestion ? route.fulfill({ json: { code: 1, data } }) : route.continue()
   })
   await topPage(app).getByText('全部功能').tap()
   await topPage(app).getByText('所有页面').waitFor()
-  await app.unrouteAll()
   return app
 }
 
@@ -72,7 +75,7 @@ async function open(app: Page, path: PagePath, rest: () => Promise<void>): Promi
 /** By the back key, as far as the pages let go without a question. */
 async function returnToMenu(app: Page): Promise<boolean> {
   for (let presses = 0; presses < 6; presses++) {
-    if ((await topPage(app).last().getAttribute('data-page')) === menuPage) return true
+    if ((await pathOnTop(app)) === menuPage) return true
     await topPage(app).last().locator('> .bar .back').dispatchEvent('click')
   }
   return false
