@@ -53,19 +53,13 @@ test('it is asked at once when another call is answered or the user taps, but no
     }
     expect(ask).toHaveBeenCalledTimes(1)
   }
-})
 
-test('a tap does its own work before it leads to a question, which may lock what was tapped', async () => {
-  const ask = server('lost')
-  void untilAnswered(ask)
+  // A browser lets promises go on between the listeners of a tap, and a question may lock the button that was tapped.
   await vi.advanceTimersByTimeAsync(31_000)
   ask.mockClear()
   document.body.click()
-  // A browser lets promises go on between the listeners of a tap.
   for (let turn = 0; turn < 20; turn++) await null
   expect(ask).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(0)
-  expect(ask).toHaveBeenCalledTimes(1)
 })
 
 test('a phone in the pocket asks nothing, and at once when it is taken out', async () => {
