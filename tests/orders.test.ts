@@ -279,6 +279,19 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await top(app).getByText('王建国：已通过').waitFor()
 })
 
+test('a rectification that a colleague has sent in meanwhile is not covered by another one', async () => {
+  const app = await signedIn('13800000002')
+  const { id, inspectitems } = await orderOnServer(app, 'inspect', knownOrders.badInspection)
+  await openOrder(app, 'view', 'inspect', id)
+  await button(top(app), '提交整改记录').waitFor()
+  const defect = { id: inspectitems?.item?.find(({ staffs }) => staffs?.length)?.id, remark: '杂物已清走' }
+  await callServer(app, '/weixin/videru.inspect/submitChangeHistory', { id, inspectitems: { defect } })
+  await button(top(app), '提交整改记录').tap()
+  await app.getByText('整改记录已更新').waitFor()
+  await section(app, '巡查结果').waitFor()
+  expect(await button(top(app), '提交整改记录').count()).toBe(0)
+})
+
 test('an inspector whose part was ended elsewhere is told what has not arrived', async () => {
   const app = await signedIn()
   const id = await startOrder(app, 'inspect', idOf('elevators', 1))

@@ -209,8 +209,11 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', async ([, mishap]) 
 
   if (!mishap.endsTheApp) app = await startApp()
   await rectify()
-  expect(await rectification().inputValue()).toBe(mishap.arrives ? '' : '杂物已清走')
-  if (!mishap.arrives) await submit()
+  if (mishap.arrives) await app.getByText('整改记录已更新').waitFor()
+  else {
+    expect(await rectification().inputValue()).toBe('杂物已清走')
+    await submit()
+  }
 
   // The photo of a defect that nobody has unfolded goes with the end.
   await show('inspect')
