@@ -20,6 +20,21 @@ test('an announcement that was read leaves the list of unread ones', async () =>
   await top(page).getByText('所查公告0条').waitFor()
 })
 
+test('an announcement in a dead spot is not asked for without a pause', async () => {
+  const page = await openPage('/pages/user/announce/index')
+  const asked: string[] = []
+  await page.route('**/videru.announce/getInfo', (route) => {
+    asked.push(route.request().url())
+    return route.abort()
+  })
+  await top(page).getByText('雨季机房防水检查').tap()
+  await top(page).getByText('重试').waitFor()
+  await page.waitForTimeout(1000)
+  expect(asked.length).toBeLessThan(3)
+  await page.unrouteAll()
+  await top(page).getByText('阅读：1人').waitFor()
+})
+
 test('an announcement can run nothing, cover nothing, and opens its links outside of the app', async () => {
   const page = await openPage('/pages/user/announce/index')
   const content = `

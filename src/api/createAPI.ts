@@ -191,10 +191,12 @@ function createCall(
 
   return async (data, ...options) => {
     const { files, requestConfig, auto = ownAuto } = readOptions(options)
-    const { loading, toast } = flagsOf(isFollowing() ? wordless : auto)
+    const follows = isFollowing()
+    const { loading, toast } = flagsOf(follows ? wordless : auto)
     const config = { ...ownRequestConfig, ...requestConfig }
     const token = getToken()
-    const noteWrite = writes && beginWrite()
+    // A look that the server notes would else follow itself.
+    const noteWrite = writes && !follows && beginWrite()
     if (isServerPath) {
       config.request = { ...config.request, header: serverHeaders(request.methodName, token, config.request?.header) }
     }
