@@ -47,6 +47,9 @@ export async function tapLikeAFinger(page: Page): Promise<void> {
   let last = 0
   locators.tap = async function (options) {
     await page.waitForTimeout(Math.max(0, last + 300 - Date.now()))
+    // A dialog on its way out still has buttons, and some are named like those of the page.
+    const leaving = page.locator('.van-popup[class*=leave-active]').first()
+    await leaving.waitFor({ state: 'detached', timeout: 2000 }).catch(() => {})
     await tap.call(this, options)
     last = Date.now()
   }

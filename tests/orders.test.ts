@@ -237,7 +237,7 @@ test('an inspection does not end before its last ticks are saved, and is graded 
   await alarm.tap()
 
   // No place is asked for: it would lie over the list.
-  await (await openCamera(app, button(section(app, '巡查项目'), '添加图片'))).setFiles(photo)
+  await (await openCamera(app, button(section(app, '巡查项目'), '添加图片').first())).setFiles(photo)
   await button(section(app, '巡查项目'), '图片 1').waitFor()
   await button(top(app), '结束巡查').tap()
   await decide(app, '确定使用以下信息结束巡查吗？')
