@@ -115,3 +115,23 @@ test('in a dead spot the tries go on until the page is left, while a server that
   await vi.advanceTimersByTimeAsync(600_000)
   expect(refresh).toHaveBeenCalledTimes(4)
 })
+
+test('what is written between two tries begins them anew, not a second time', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const times: number[] = []
+  const start = Date.now()
+  const { show } = openForm(
+    vi.fn(async () => {
+      times.push(Date.now() - start)
+      noteAnswer()
+      return false
+    }),
+  )
+  beginWrite()()
+  await show(list)
+  await vi.advanceTimersByTimeAsync(1000)
+  beginWrite()(true)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(times).toEqual([0, 1000, 3000, 11_000, 41_000])
+})

@@ -45,15 +45,18 @@ export function followWrites(refresh: () => unknown): () => void {
   const page = tryUsePage()
   if (!page) return () => {}
   let known = writes.value.length
+  let latest = 0
   const isBehind = () => pageInSight() === page && writes.value.slice(known).some((sender) => sender !== page.id)
 
   async function follow(): Promise<void> {
+    // What is written between two tries begins them anew.
+    const own = isBehind() && ++latest
     for (let tries = 0; tries < pauses.length; tries++) {
       if (tries > 0) await pause(pauses[tries]!)
-      if (!isBehind()) return
+      if (own !== latest || !isBehind()) return
       const before = { known, answers }
       known = writes.value.length
-      if ((await silently(refresh)) !== false) return
+      if ((await silently(refresh)) !== false || own !== latest) return
       known = before.known
       if (answers === before.answers) tries = Math.min(tries, pauses.length - 2)
     }

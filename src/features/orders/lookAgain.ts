@@ -3,8 +3,9 @@ import { find } from '@/api/basic/elevator'
 import { orderAPIs } from '@/api/order'
 import type { OrderTypeId } from '@/api/order/records'
 
-// The user has waited long enough by then.
-const how = [{ loading: true }, { request: { timeout: 15_000 } }] as const
+/** The user has waited long enough by then. */
+export const shortWait = { request: { timeout: 15_000 } }
+const how = [{ loading: true }, shortWait] as const
 
 export const lookAgain = (typeId: OrderTypeId, id: string, initialSequence = 1) =>
   orderAPIs[typeId].getInfo({ id, initialSequence }, ...how)
