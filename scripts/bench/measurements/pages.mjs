@@ -78,7 +78,7 @@ export default async function measure() {
   const phone = await newPhone()
   await phone.signIn()
   const atStart = await memory(phone)
-  // The first time brings the files, whose code stays.
+  process.stdout.write(`${paths.length} pages are opened once for their files, whose code stays, and then timed\n`)
   await phone.slowDown(1)
   for (const path of paths) await visit(phone, path)
   const before = await memory(phone)
@@ -89,6 +89,7 @@ export default async function measure() {
   for (const path of paths) {
     const time = await visit(phone, path)
     times.push([path, time > 2 * modelTime ? await usualTime(() => visit(phone, path)) : time])
+    process.stdout.write(`${path} ${Math.round(times.at(-1)[1])} ms\n`)
   }
   const after = await memory(phone)
   times.sort((a, b) => b[1] - a[1])
