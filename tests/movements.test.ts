@@ -255,6 +255,22 @@ test('the receiver may type the name of a shelf', async () => {
   }
 })
 
+test('a shelf that is set in the form takes the place of the one that the receiver has chosen', async () => {
+  const app = await openPage(`/pages/storage/outstore/infoOutstore?id=${idOf('outstores', 1)}`)
+  const pickShelf = async (label: string, shelf: string) => {
+    await row(line(app, '限速器钢丝绳'), label).getByRole('button').tap()
+    await answer(app, '选择库存位置', shelf)
+  }
+  await pickShelf('入库货架位置：', '东墙货架-上层')
+  await tap(app, '编辑')
+  await pickShelf('去向货架位置：', '东墙货架-下层')
+  await submit(app, 'outstore/edit')
+  await sees(app, '东墙货架-下层')
+  await tap(app, '确认接收')
+  const { goodsList } = await sentBy(app, path('outstore/process'), () => answer(app, '确定要确认接收吗？'))
+  expect(goodsList[0].toStoreShelf.str).toBe('东墙货架-下层')
+})
+
 test('another project drops the links to quotations, and "重置" brings them back', async () => {
   const app = await openPage(`/pages/storage/delivery/form?id=${idOf('deliveries', 1)}`)
   const link = shown(app, '报价物料 - 层门门锁')
