@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
 import { getInfo, getInfoGoodsList, type LinesRequest } from '@/api/storage/checkStore'
+import { isFollowing } from '@/api/writes'
 import { useList } from '@/components/list/ListView/useList'
 import { isCompanyStore } from '@/features/movements/stores'
 import { globalEventHandler } from '@/mixins/globalEventHandler'
@@ -41,9 +42,10 @@ export function useRun(id: string) {
   const list = useList({
     api(request?: LinesRequest) {
       listTurn = tally.nextTurn()
+      const isSilent = isFollowing()
       // Without an answer the list offers a retry, and no action has failed.
       return getInfoGoodsList(request, 'muted').then((result) =>
-        isUnanswered(result) ? result : actionFailedHandler(result),
+        isUnanswered(result) ? result : actionFailedHandler(result, isSilent),
       )
     },
     size: 30,
@@ -82,14 +84,14 @@ export function useRun(id: string) {
     showResult()
   })
 
-  /** Tells the user of a failure, and hands the result on. */
-  function actionFailedHandler<Answer>(result: APIResult<Answer>): APIResult<Answer> {
+  /** Tells the user of a failure, and hands the result on. In silence it only tells that the plan has ended. */
+  function actionFailedHandler<Answer>(result: APIResult<Answer>, isSilent = false): APIResult<Answer> {
     const { status, response } = result
     // Of a missing right and an expired sign-in the call has spoken itself.
     if (status.success || status.forbidden || status.tokenExpired) return result
     const endedAs = Number(response.code) === planHasEnded && getValue(response, 'data.str')
     if (endedAs) void leave(String(endedAs))
-    else showToast(response.msg || '操作失败')
+    else if (!isSilent) showToast(response.msg || '操作失败')
     return result
   }
 
