@@ -97,11 +97,19 @@ test('a spot check is counted, its anomalies are handled, and completing it corr
   const handling = await sentBy(app, path('checkstore/process'), () => answer(app, '处理异常'))
   expect(Object.keys(handling).sort()).toEqual(['__type', 'id', 'item'])
   await sees(app, '已处理')
+  // The list follows in silence.
+  const refusal = '请稍后再试'
+  await failCalls(app, path('checkstore/getInfo'), { code: 0, msg: refusal })
+  const refused = app.waitForResponse(`**${path('checkstore/getInfo')}`)
   await button(top(app), '返回').last().tap()
+  expect(await (await refused).json()).toMatchObject({ msg: refusal })
   await sees(app, '1/2')
 
   await tap(app, '完结')
-  await answer(app, '您本次计划中尚有1项异常尚未处理，确定要完结盘点吗？')
+  const completion = '您本次计划中尚有1项异常尚未处理，确定要完结盘点吗？'
+  await dialog(app, completion).waitFor()
+  expect(await app.getByText(refusal).count()).toBe(0)
+  await answer(app, completion)
   await sees(app, '盘点完成时可用库存: 2.4')
   await sees(app, '盘点完成时可用库存: 1 ')
   await goBack(app)
@@ -274,10 +282,14 @@ test('the storekeeper moves goods to a new shelf and finds them there', async ()
   await dialog(app, '选择库存位置').getByRole('searchbox').fill('C-1-3')
   await answer(app, '选择库存位置', '确定')
   await answer(app, '移动位置')
-  const sent = await sentBy(app, path('storestatistics/storeShelfGoodsTransfer'), () =>
-    answer(app, '确定要移动位置吗？'),
-  )
+  const transfer = path('storestatistics/storeShelfGoodsTransfer')
+  await failCalls(app, transfer, 'answer lost')
+  const sent = await sentBy(app, transfer, () => answer(app, '确定要移动位置吗？'))
   expect(sent).toMatchObject({ number: 1, shelfTo: 'C-1-3', store: { str: '总库' } })
+  // A second try would move them twice.
+  await answer(app, '移动位置')
+  await answer(app, '上次提交可能已经成功', '取消')
+  await answer(app, '移动位置', '取消')
   await sees(app, '货架位置：C-1-3')
   expect(await placeOf(app)).toBe(place)
 

@@ -31,6 +31,28 @@ const doubt = {
 }
 
 /**
+ * Asks before a write. Where that makes a new record, the next try after a lost answer asks whether to risk a second
+ * one. `useSave` does so by itself; a dialog takes this for its `write`, made anew with each opening.
+ */
+export function askedWrite({ ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>, adds = true) {
+  let mayBeAdded = false
+
+  return async <Answer, Beside>(
+    write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
+    question?: string,
+  ): Promise<Written<Answer, Beside>> => {
+    const isWanted = mayBeAdded ? (await confirm(doubt)).status.confirm : !question || (await ask(question))
+    if (!isWanted) return undefined
+    const { onLine: isOnline } = navigator
+    const result = await write()
+    if (!result) return undefined
+    // A later refusal doesn't say what became of the first try. In flight mode nothing has left the phone.
+    mayBeAdded = !succeeded(result) && (mayBeAdded || (adds && isOnline && isUnanswered(result)))
+    return result
+  }
+}
+
+/**
  * The tap on "提交": waits for running uploads, checks, asks, writes once. After a failure all stays as typed.
  *
  *     const save = useSave(() => add(form.data), {
@@ -47,27 +69,16 @@ export function useSave<Answer, Beside>(
   { check, ask, adds, reply, done }: SaveSteps<Answer, Beside> = {},
 ): () => Promise<void> {
   const page = usePage()
-  const dialogs = usePageDialogs()
+  const tryToWrite = askedWrite(usePageDialogs(), Boolean(adds))
   const uploads = uploadGroup()
-  let mayBeAdded = false
 
   return useAction(async () => {
     if (!(await uploads.haveArrived()) || page.isClosed) return
     const objection = await check?.()
     if (objection === true) return
     if (objection) return showToast(objection)
-    if (mayBeAdded) {
-      if (!(await dialogs.confirm(doubt)).status.confirm) return
-    } else if (ask && !(await dialogs.ask(typeof ask === 'string' ? ask : ask()))) return
-    const { onLine: isOnline } = navigator
-    const result = await write()
-    if (!result) return
-    if (!succeeded(result)) {
-      // A later refusal doesn't say what became of the first try. In flight mode nothing has left the phone.
-      mayBeAdded ||= adds === true && isOnline && isUnanswered(result)
-      return
-    }
-    mayBeAdded = false
+    const result = await tryToWrite(write, ask instanceof Function ? ask() : ask)
+    if (!result || !succeeded(result)) return
     // Also when the user has left meanwhile: the other pages must hear of the change.
     if (done) return done(result.response)
     closePage(page)
