@@ -1,6 +1,6 @@
 import { createAPI, type PagingReply, type Reference } from '../createAPI'
 import { injectAPIData } from '../derivedCalls'
-import type { Answer, AnswerLog, ExamAnswerEntry, FavoriteMark } from './records'
+import type { Answer, AnswerLog, AnswerVerdict, FavoriteMark } from './records'
 
 export interface DailyConfigEntry {
   /** Of the configuration */
@@ -58,12 +58,6 @@ export interface DailySetRequest {
   _type: 'config' | '' | false
 }
 
-export interface DailyVerdict {
-  isFinish?: boolean
-  /** The answered entry, or the whole set once that is finished */
-  result?: ExamAnswerEntry & DailySetRecord
-}
-
 type Id = { id?: string }
 type Label = Pick<DailyLabelRecord, 'name' | 'sort'>
 
@@ -88,7 +82,7 @@ export const addConfigLabel = createAPI<Label, unknown>(`${config}addLabel`, tru
 export const delConfigLabel = createAPI<Id, unknown>(`${config}delLabel`, true)
 export const editConfigLabel = createAPI<Id & Label, unknown>(`${config}editLabel`, true)
 export const dailyLogInfo = createAPI<DailySetRequest, DailySetRecord>(`${log}getInfo`, selfManaged)
-export const submitAnswer = createAPI<Answer, DailyVerdict>(`${log}submitAnswer`, silentWrite)
+export const submitAnswer = createAPI<Answer, AnswerVerdict>(`${log}submitAnswer`, silentWrite)
 export const submitFavoriteQuestion = createAPI<FavoriteMark, unknown>(`${log}submitFavoriteQuestion`, true)
 export const upload = injectAPIData(init.methods.upload2, { __type: 'upload' })
 export const filesUpload = injectAPIData(init.methods.upload2, { __type: 'filesUpload' })

@@ -71,6 +71,12 @@ export interface Answer {
   answer: string[]
 }
 
+export interface AnswerVerdict {
+  isFinish?: boolean
+  /** The answered entry, or the whole set once that is finished. A paper tells nothing before its time is over. */
+  result?: ExamAnswerEntry & AnswerLog
+}
+
 export interface FavoriteMark {
   /** Of the question */
   id: string

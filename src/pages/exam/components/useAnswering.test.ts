@@ -25,6 +25,7 @@ test('any number of quick taps answers one question, and the next one waits for 
       sent.push(answer!)
       return {}
     }),
+    lookAgain: answering(() => ({ id: 'log' })),
     onFinish() {},
   })
   const tap = async () => {
