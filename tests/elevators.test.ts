@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { allRead, openAbove, openSetUp } from './steps'
+import { atTheElevator } from './onSite'
+import { allRead, amendAnswers, button, decide, goBack, openAbove, openSetUp } from './steps'
 
 test('the list is searched by plot and filtered by department', async () => {
   const page = await openPage('/pages/basic/elevator/index')
@@ -73,4 +74,16 @@ test.each([
   await asked
   await top(page).locator('article').first().tap()
   await page.locator('[data-page="pages/basic/elevator/info"], [role=dialog]:visible').first().waitFor()
+})
+
+test('the list shows what was begun from its popup', async () => {
+  const page = await openPage('/pages/user/contact/index', atTheElevator)
+  await amendAnswers(page, '/weixin/staff/findClient', () => ({ isQrcode: true }))
+  await openAbove(page, '/pages/basic/elevator/index')
+  await top(page).locator('article', { hasText: '正常运行' }).first().tap()
+  await button(page, '开始保养').tap()
+  await decide(page, '确定使用以下信息')
+  await decide(page, '是否进行现场认证？', '取消')
+  await goBack(page)
+  await top(page).locator('article').first().getByText('正在保养').waitFor()
 })
