@@ -162,6 +162,7 @@ test('a report shows where it is, plays its voice note, is given back, and is ca
     await button(top(app), '退单').tap()
     await decide(app, '确定要退单吗？')
   }
+  await failCalls(app, `${repair}assignFind`, 'cut connection')
   await failCalls(app, `${repair}assignBack`, 'answer lost')
   await giveBack()
   await giveBack()

@@ -79,6 +79,21 @@ test('another tab follows what its page has written beside it, once, unless it h
   expect(refresh).toHaveBeenCalledTimes(1)
 })
 
+test('a page whose own request fails follows what was written before it, by itself too', async () => {
+  const { refresh, noteRequest, show } = openForm()
+  await show(list)
+  beginWrite()()
+  noteRequest()
+  noteRequest()(false)
+  await flushPromises()
+  expect(refresh).toHaveBeenCalledTimes(1)
+  beginWrite()()
+  noteRequest()(true)
+  noteRequest()(false)
+  await flushPromises()
+  expect(refresh).toHaveBeenCalledTimes(1)
+})
+
 test('what fails is tried again, as long as the page is in sight, and when it is seen again', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

@@ -26,7 +26,10 @@ export function beginWrite(): (isInDoubt?: boolean) => void {
   }
 }
 
-/** Called when the page in sight shows another tab: that one may have missed what was written beside it. */
+/**
+ * Called when the page in sight may have missed what was written on it: by a popup that many pages share, or before it
+ * shows another tab.
+ */
 export function followOwnWrites(): void {
   const page = pageInSight()?.id
   writes.value = writes.value.map((sender) => (sender === page ? undefined : sender))
@@ -39,12 +42,15 @@ export const isFollowing = () => isRefreshing
  * Runs `refresh` when other pages have written something, however much: as soon as the calling page is in sight, and
  * some more times if it answers false. What the page writes itself is its own affair, until it shows another tab.
  * Whoever asks for the same by other ways tells so by the function that this one answers, and nothing is asked twice.
+ * That answers where to tell whether there was an answer: without one, the page follows its own writes, too.
  * The calls that `refresh` makes at once are silent.
  */
-export function followWrites(refresh: () => unknown): () => void {
+export function followWrites(refresh: () => unknown): () => (isAnswered: boolean) => void {
   const page = tryUsePage()
-  if (!page) return () => {}
+  if (!page) return () => () => {}
   let known = writes.value.length
+  /** The writes before the last request that was answered */
+  let shown = known
   let latest = 0
   const isBehind = () => pageInSight() === page && writes.value.slice(known).some((sender) => sender !== page.id)
 
@@ -63,7 +69,15 @@ export function followWrites(refresh: () => unknown): () => void {
   }
   watch([writes, () => pageInSight() === page], follow, { flush: 'post' })
   return () => {
-    known = writes.value.length
+    const isFollow = isRefreshing
+    const asked = writes.value.length
+    known = asked
+    return (isAnswered) => {
+      if (isAnswered) shown = asked
+      if (isAnswered || isFollow) return
+      known = shown
+      writes.value = writes.value.map((sender, place) => (place < shown ? sender : undefined))
+    }
   }
 }
 

@@ -48,13 +48,13 @@ export function useRecord<Request, Data>(
     state: 'loading' as LoadedRecord<Data>['state'],
     reload: async () => void (await ask()),
   })
-  const noteRequest = follows ? followWrites(() => question === undefined || ask(true)) : () => {}
+  const noteRequest = follows ? followWrites(() => question === undefined || ask(true)) : undefined
 
   /** Answers whether the record is up to date. One that follows fails in silence. */
   async function ask(isSilent = false): Promise<boolean> {
     latest += 1
     const own = latest
-    noteRequest()
+    const noteEnd = noteRequest?.()
     const asked = request instanceof Function ? request() : request
     const text = JSON.stringify([asked])
     if (text !== question) record.data = undefined
@@ -64,6 +64,7 @@ export function useRecord<Request, Data>(
     if (own !== latest || page?.isClosed) return true
     const answer = dataOf(result)
     const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
+    noteEnd?.(data !== undefined)
     if (data !== undefined) accept(data)
     else if (isSilent) record.state = record.data ? 'done' : 'failed'
     else fail(result)

@@ -154,7 +154,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     if (!load) return Promise.resolve(true)
     ticket += 1
     const own = ticket
-    if (kind !== 'more') noteRequest()
+    const noteEnd = kind === 'more' ? undefined : noteRequest()
     const hadFailed = paging.state === 'failed'
     paging.state = 'loading'
     paging.request = kind
@@ -171,6 +171,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
         logError(error)
       }
       if (own !== ticket) return running
+      noteEnd?.(Boolean(answer))
       if (!answer) {
         fail(kind, hadFailed, asked)
         return false
