@@ -246,7 +246,12 @@ test('an account is added, disabled and corrected', async () => {
   await fill(form, '开户银行', '钱塘银行')
   await fill(form, '银行账号', '6222')
   await fill(form, '当前余额', '3.45')
+  await failCalls(app, `${path}addCashAccount`, 'answer lost')
   await answer(app, '添加账户信息')
+  await app.getByText('操作失败').waitFor()
+  await answer(app, '添加账户信息')
+  await answer(app, '上次提交可能已经成功', '取消')
+  await answer(app, '添加账户信息', '取消')
   await button(app, /工资户.*3.45/).waitFor()
 
   await goTo(app, 'accountant/cashaccount/index')

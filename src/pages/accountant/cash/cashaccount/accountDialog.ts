@@ -1,7 +1,7 @@
 import type { CashAccountRecord, CashAccountWriteForm } from '@/api/accountant/cashRecords'
-import type { APICall } from '@/api/createAPI'
 import type { FormModalConfig } from '@/components/dialog/FormModal/types'
 import type { Field } from '@/components/form/FormItems/fields'
+import type { Written } from '@/mixins/useSave'
 import { sentAmount, toYuan } from '@/utils/amounts'
 import { decimalField, inputField } from '../formFields'
 import { staffField } from '../staffField'
@@ -34,7 +34,7 @@ function formOf(account: CashAccountRecord): CashAccountWriteForm {
 
 /** For `dialogs.form`: changes the account, or without one adds a new one. */
 export function accountDialog(
-  save: APICall<CashAccountWriteForm, unknown>,
+  save: (account: CashAccountWriteForm) => Promise<Written<unknown>>,
   account?: CashAccountRecord,
 ): FormModalConfig<CashAccountWriteForm, unknown> {
   return {
