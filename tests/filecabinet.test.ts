@@ -107,6 +107,20 @@ test('a restricted folder is seen by its people only, and clearing them makes it
   await expect.poll(() => rows(other)).toEqual(['考核草稿'])
 })
 
+test('what was added stands in the folder, though the answer was lost on the way', async () => {
+  const app = await openFromMenu('文件柜')
+  await tap(app, '新建文件夹')
+  await top(app).getByPlaceholder('请输入名称').fill('会议记录')
+  await failCalls(app, `${path}createFolder`, 'answer lost')
+  await save(app)
+  await app.getByText('操作失败').waitFor()
+  await goBack(app)
+  await tap(app, '会议记录')
+  await failCalls(app, `${path}uploadImage`, 'answer lost')
+  await chooseFile(app, '上传文件', '纪要.txt')
+  await expect.poll(() => rows(app)).toEqual(['纪要.txt'])
+})
+
 test('a search follows what was typed while it loaded, and a failing way up does not lock the user in', async () => {
   const app = await openPage('/pages/filecabinet/index')
   await tap(app, '技术资料')

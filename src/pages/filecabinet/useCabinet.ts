@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { succeeded } from '@/api/createAPI'
 import { getList } from '@/api/filecabinet'
+import { followWrites } from '@/api/writes'
 import { useSearch } from '@/components/list/ListView/useSearch'
 import { onBackPress, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
@@ -103,6 +104,18 @@ export function useCabinet() {
     awaited.value = undefined
     // What lies below a folder that hasn't come yet is still shown.
     if (stack.length <= history.value.length) void stepUp(stack)
+    return true
+  })
+
+  /** Other pages add folders, and what was sent from here may have arrived though its answer was lost. */
+  followWrites(async () => {
+    const stack = history.value
+    if (stack.length === 0) return true
+    const { fid, keywords, protectCipher } = top.value
+    const result = await getList({ fid, keywords, protectCipher })
+    if (!succeeded(result)) return false
+    // What the user has opened meanwhile is newer.
+    if (history.value === stack) rows.value = (result.response.data?.list ?? []).map(rowOf)
     return true
   })
 
