@@ -141,7 +141,8 @@ test('alarms and memos are made, found, changed and deleted, and a failed write 
   await answer(app, question)
   await app.getByText('操作失败').waitFor()
   await answer(app, memoForm)
-  const memo = await sentBy(app, `${reminders}addRemind`, () => answer(app, question))
+  // The amount of a second memo would count twice.
+  const memo = await sentBy(app, `${reminders}addRemind`, () => answer(app, '上次提交可能已经成功', '仍要提交'))
   const { date, ...sent } = memo
   expect(sent).toEqual({ content: '买润滑油', project: '', money: '9.99', moneyType: '2' })
   await showDay(date)
