@@ -112,7 +112,12 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   await failCalls(app, `${repair}remark`, { code: 0, msg: '请稍后再试' })
   await button(dialogWith(app, '补充说明'), '确认').tap()
   await app.getByText('请稍后再试').waitFor()
-  await decide(app, '补充说明')
+  await failCalls(app, `${repair}remark`, 'answer lost')
+  await button(dialogWith(app, '补充说明'), '确认').tap()
+  await app.getByText('操作失败').waitFor()
+  await button(dialogWith(app, '补充说明'), '确认').tap()
+  await decide(app, '上次提交可能已经成功', '取消')
+  await decide(app, '补充说明', '取消')
   await running.getByText('最新进展：等配件 (王建国').waitFor()
 
   await button(top(app).locator('article').nth(1), '去维修').tap()
