@@ -1,6 +1,8 @@
+import type { Fields } from '@server/request'
 import { expect, test } from 'vitest'
+import { PushMessageTypes } from '@/utils/enums/push'
 import { openPage, topPage as top } from './browser'
-import { goBack } from './steps'
+import { amendAnswers, goBack, sentBy } from './steps'
 
 test('a push message is read with one tap, opens its page and lowers the count', async () => {
   const app = await openPage('/pages/index/index/pages/videruEntry')
@@ -23,6 +25,19 @@ test('a push message is read with one tap, opens its page and lowers the count',
   await top(app).getByText('只看未读').tap()
   await message.waitFor({ state: 'detached' })
   await top(app).getByText('维修指派提醒').waitFor()
+})
+
+test('the server hears of a tapped message also when that leads nowhere', async () => {
+  const app = await openPage('/pages/index/index/pages/pushList')
+  // The company's account runs low.
+  await amendAnswers(app, '/videru.main/index', ({ list }) => ({
+    list: list?.map((message: Fields) => ({ ...message, messageType: PushMessageTypes.system_balance_remind })),
+  }))
+  await top(app).getByText('只看未读').tap()
+  const message = top(app).getByRole('button', { name: '余额不足提醒' }).first()
+  const sent = await sentBy(app, '/videru.main/index', () => message.tap())
+  expect(sent).toEqual({ __action: 'pushClick', id: expect.any(String) })
+  await message.getByText('已读').waitFor()
 })
 
 test('a panel that could not be loaded tries again, and shows what there is', async () => {

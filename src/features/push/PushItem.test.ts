@@ -25,6 +25,7 @@ test('a tapped message is read in every list, also when its row is drawn anew', 
     '未读',
     '已读',
   ])
+  await below.trigger('click')
   expect(useSystemStore().unreadCount).toBe(4)
 })
 

@@ -31,12 +31,11 @@ export function readMarkOf(message: PushMessage): Ref<boolean> {
 }
 
 /**
- * Opens what a tapped message is about, and tells the server. Nobody waits for its answer: a loading mask would lie over
- * the page just opened.
+ * Tells the server that a message was tapped, and opens what it is about: some lead nowhere, and are read all the same.
+ * Nobody waits for the answer: a loading mask would lie over the page just opened.
  */
 export function openMessage({ raw, renderData }: PushRow, report: APICall<{ id: string }, unknown>): void {
   const url = renderData.analyzed?.url
-  if (!url) return
   void report({ id: raw.id }, 'muted')
-  openAddress(url)
+  if (url) openAddress(url)
 }
