@@ -143,11 +143,13 @@ test('on a computer the mouse holds the button, also beyond its edge', async () 
   await sees(app, '个未签字的工单')
 })
 
-test('choices are answered, a failed question is sent again, and the history outlives a restart', async () => {
+test('choices are answered once, a failed question is sent again, and the history outlives a restart', async () => {
   const app = await openForTyping()
   await ask(app, '给同事打电话')
-  await tap(app, '陈志强 13800000003')
+  const questions = await watchCalls(app, talk)
+  await topPage(app).getByText('陈志强 13800000003').dblclick()
   await sees(app, '给 陈志强 打电话')
+  expect(questions).toHaveLength(1)
   await ask(app, '查同事的电话')
   await tap(app, '选择')
   await answer(app, '您要找哪位同事？', '孙丽 13800000005')

@@ -94,13 +94,20 @@ export function useConversation(
     return question
   }
 
+  /** The questions without an answer yet, as texts: gloves tap twice. */
+  const asked = new Set<string>()
+
   async function sendTalk(given: Question, files?: UploadFilePart[] | null, relevant?: Relevant): Promise<void> {
     const isCommandAgain = list.value.some(({ isCommand, data }) => isCommand && data === given)
     if (isCommandAgain) return runCommand(given, relevant)
 
+    const text = JSON.stringify([given, files])
+    if (asked.has(text)) return
+    asked.add(text)
     const question = showQuestion(given, relevant, { files })
     setRequesting(true)
     const result = await talk(question.data, files ?? [], undefined, passive)
+    asked.delete(text)
     if (page.isClosed) return
     question.questionRequestFailed = !succeeded(result)
     setRequesting(false)
