@@ -216,6 +216,16 @@ test('an item is made, worked through with a photo and a notice, and finished', 
     false,
   ])
 
+  // What is added can't be taken out again here.
+  await button(app, '+ 添加更多项').tap()
+  await type(app, '填写节点名称', '复核标高')
+  await failCalls(app, `${install}project/installTemplate`, 'answer lost')
+  await inDialog(app, '添加节点项', '确认')
+  await app.getByText('操作失败').waitFor()
+  await inDialog(app, '添加节点项', '确认')
+  await confirm(app, '上次提交可能已经成功', '取消')
+  await confirm(app, '添加节点项', '取消')
+
   await button(app, '编辑').tap()
   await type(app, '点击此处填写内容', '桁架已就位')
   await attach(app, picture, async () => {
