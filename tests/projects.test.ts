@@ -225,6 +225,7 @@ test('an item is made, worked through with a photo and a notice, and finished', 
   await inDialog(app, '添加节点项', '确认')
   await confirm(app, '上次提交可能已经成功', '取消')
   await confirm(app, '添加节点项', '取消')
+  await tickBox(app, '复核标高').waitFor()
 
   await button(app, '编辑').tap()
   await type(app, '点击此处填写内容', '桁架已就位')
