@@ -45,6 +45,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   }
 
   async function agree(line: Line): Promise<void> {
+    if (awaited.has(line.id)) return
     const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
     if (isAnomaly(tally.markOf(line)) && !(await dialogs.ask(question))) return
     awaited.add(line.id)
