@@ -229,6 +229,10 @@ test('an item is made, worked through with a photo and a notice, and finished', 
 
   await button(app, '编辑').tap()
   await type(app, '点击此处填写内容', '桁架已就位')
+  await failCalls(app, `${install}project/installTemplate`, 'cut connection')
+  const itemLoadedAgain = app.waitForResponse(`**${install}project/installTemplate`)
+  await inDialog(app, '备注信息及图片', '确认')
+  await itemLoadedAgain
   await attach(app, picture, async () => {
     await button(app, '添加图片').tap()
     await app.getByText('从相册选择').tap()

@@ -27,13 +27,20 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     if (time) target().stage.time = time
   }
 
+  /** After a lost answer the page loads the item anew, perhaps while a change is on its way. */
+  function change({ id }: InstallOption, changes: Partial<InstallOption>): void {
+    const option = target().node.option?.find((other) => other.id === id)
+    if (option) Object.assign(option, changes)
+  }
+
   const tick = useAction(async (option: InstallOption) => {
     const isSelect = !option.isSelect
     option.isSelect = isSelect
     const value = Number(isSelect)
     const result = await installTemplate({ ...keys(), __type: 'checkOption', optionId: option.id, value })
-    if (succeeded(result)) takeStart(result.response)
-    else option.isSelect = !isSelect
+    const isTaken = succeeded(result)
+    change(option, { isSelect: isTaken ? isSelect : !isSelect })
+    if (isTaken) takeStart(result.response)
   })
 
   async function pickTime(option: InstallOption): Promise<void> {
@@ -47,7 +54,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     const value = Math.ceil((state || 0) / 1000)
     const result = await installTemplate({ ...keys(), __type: 'editOptionTime', optionId: option.id, value })
     if (!succeeded(result)) return
-    option.time = value
+    change(option, { time: value })
     takeStart(result.response)
   }
 
@@ -82,7 +89,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       async write({ content, imageList: images }) {
         const result = await installTemplate({ ...keys(), __type: 'editItemContentWithImage', content, images })
         if (succeeded(result)) {
-          Object.assign(node, { content, images })
+          Object.assign(target().node, { content, images })
           takeStart(result.response)
         }
         return result
