@@ -30,8 +30,13 @@ test('a name of the server stays one segment of the path, and a file is fetched 
   expect(fetchFile.mock.calls).toEqual([[`${folder}/..%2F..%2Fx%3Fa%23b%22.svg`]])
 })
 
-test('a file that a dead spot has kept back is asked for again', async () => {
-  vi.stubGlobal('fetch', vi.fn(fetchFile).mockRejectedValueOnce(new TypeError()))
+test.each([
+  ['a dead spot', () => Promise.reject(new TypeError())],
+  ['a broken server', async () => new Response('', { status: 502 })],
+])('a file that %s has kept back is asked for again', async (_name, answer) => {
+  vi.resetModules()
+  const { default: IconfontSvg } = await import('./IconfontSvg.vue')
+  vi.stubGlobal('fetch', vi.fn(fetchFile).mockImplementationOnce(answer))
   const icon = () => mount(IconfontSvg, { props: { iconName: 'icon-late' } })
   const first = icon()
   await flushPromises()

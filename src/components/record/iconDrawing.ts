@@ -10,7 +10,7 @@ function read(name: string): Promise<string | undefined> {
   if (known) return known
   // One segment of the path, whatever the name holds.
   const file = fetch(`${ResourceDirectory.dedicatedStaticPath}/iconfont/${encodeURIComponent(name)}.svg`)
-    .then((answer) => answer.text())
+    .then((answer) => (answer.status < 500 ? answer.text() : Promise.reject(answer)))
     // In place of a missing file some servers send their start page.
     .then((text) => (text.startsWith('<svg') ? text : undefined))
     .catch(() => void files.delete(name))
