@@ -25,7 +25,7 @@ async function openSignPage(position: typeof onSite): Promise<Page> {
 test('a sign in range shows though the reload fails, is changed, and the page follows the clock over midnight', async () => {
   const app = await openSignPage(onSite)
   await tap(app, '上班打卡')
-  await failCalls(app, `${signPath}prepare`, 'cut connection')
+  await failCalls(app, `${signPath}prepare`, 'cut connection', 2)
   await answer(app, '提示')
   await sees(app, '加载失败')
   await app.clock.fastForward(30_000)

@@ -59,6 +59,7 @@ export function useRecord<Request, Data>(
     const text = JSON.stringify([asked])
     if (text !== question) record.data = undefined
     question = text
+    const hadFailed = record.state === 'failed'
     record.state = 'loading'
     const result = await api(asked, 'passive')
     if (own !== latest || page?.isClosed) return true
@@ -66,7 +67,7 @@ export function useRecord<Request, Data>(
     const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
     noteEnd?.(data !== undefined)
     if (data !== undefined) accept(data)
-    else if (isSilent) record.state = record.data ? 'done' : 'failed'
+    else if (isSilent) record.state = record.data && !hadFailed ? 'done' : 'failed'
     else fail(result)
     return data !== undefined
   }
