@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
@@ -13,6 +13,8 @@ import { pageTitles } from './src/config/pages.ts'
 import { colorStyles } from './src/utils/enums/colors.ts'
 
 const folder = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
+
+const { version } = JSON.parse(readFileSync(folder('./package.json'), 'utf8'))
 
 /** The browser tests make a quicker build of their own: see tests/setup.ts. */
 const isShipped = !process.env.VITEST
@@ -90,6 +92,7 @@ export default defineConfig({
     isShipped && legacy({ targets: ['chrome >= 58', 'ios >= 11'] }),
     standInServer(),
   ],
+  define: { 'import.meta.env.VERSION': JSON.stringify(version) },
   resolve: { alias: { '@': folder('./src'), '@server': folder('./server') } },
   // Found late, a library would reload the page in the middle of work.
   optimizeDeps: { include: ['vant/es', 'cropperjs', 'dompurify', 'leaflet', 'chart.js', 'chartjs-plugin-datalabels'] },

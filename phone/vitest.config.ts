@@ -4,6 +4,7 @@ import web from '../vite.config.ts'
 
 export default defineConfig({
   plugins: [vue()],
+  define: web.define,
   resolve: web.resolve,
   test: {
     include: ['phone/tests/*.test.ts'],

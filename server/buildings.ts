@@ -224,7 +224,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
 
 /** The contracts of a few plots have just ended, or will within the next months. */
 function contractEnd(place: number): number {
-  return place >= 8 && place % 4 === 0 ? timeOf('00:00', (11 - place) * 4) : Date.parse('2027-06-30') / 1000
+  return place >= 8 && place % 4 === 0 ? timeOf('00:00', (11 - place) * 4) : timeOf('00:00', -185)
 }
 
 /** The life of an elevator. Some were never maintained, repaired or inspected. */

@@ -1,6 +1,8 @@
 /// <reference types="vite/client" />
 
 interface ImportMetaEnv {
+  /** That of package.json */
+  readonly VERSION: string
   readonly VITE_PLATFORM?: string
   readonly VITE_OS_NAME?: string
   readonly VITE_CHANNEL_NAME?: string

@@ -1,4 +1,4 @@
-import { timeOn } from '../clock'
+import { timeOf, timeOn } from '../clock'
 import { Collection } from '../collection'
 import { type Company, inService, platformId } from '../company'
 import type { Operations } from '../operation'
@@ -64,7 +64,7 @@ export default function wygroup({ wygroups, plots, staff, areas }: Company): Ope
       place: refer(places[1]!),
       isManager: 1,
       plot: own,
-      card: [{ type: cardType[0]!, code: `TS8401${index}20230058`, endTime: Date.parse('2027-09-30') / 1000 }],
+      card: [{ type: cardType[0]!, code: `TS8401${index}20230058`, endTime: timeOf('00:00', -280) }],
       remark: '',
       openid: { [platformId]: { status: index === 0 } },
       wygroup: unit.id,

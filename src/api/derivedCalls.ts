@@ -46,6 +46,18 @@ convertAPIResult.formats = {
   list: <Row>(list: Row[]) => list,
 }
 
+/** A load whose record is made into what a page edits or shows. Of nothing nothing is made, which is a failure. */
+export function loadedAs<Data, Answer, Made>(
+  call: APICall<Data, Answer>,
+  make: (record: NonNullable<Answer>) => Made | null | undefined,
+): APICall<Data, Made | null> {
+  return convertAPIResult(
+    call,
+    (record) => record,
+    (record) => (record && make(record)) ?? null,
+  )
+}
+
 /**
  * The same call, for which `data` null is a failure. Once tidied it looks like an empty list, and would tell the user
  * that there is nothing to do.

@@ -39,20 +39,20 @@ export function followOwnWrites(): void {
 export const isFollowing = () => isRefreshing
 
 /**
- * Runs `refresh` when other pages have written something, however much: as soon as the calling page is in sight, and
- * some more times if it answers false. What the page writes itself is its own affair, until it shows another tab.
- * Whoever asks for the same by other ways tells so by the function that this one answers, and nothing is asked twice.
- * That answers where to tell whether there was an answer: without one, the page follows its own writes, too.
- * The calls that `refresh` makes at once are silent.
+ * Keeps what a page shows up to date: calls `refresh` when another page has written something, once the calling page is
+ * in sight, and again after some pauses while it answers false. The calls that `refresh` makes at once are silent.
+ *
+ * Whoever also asks by other ways, such as a reload, notes it, and nothing is asked twice: `const noteEnd = noteRequest()`
+ * as the request goes out, `noteEnd(isAnswered)` when it counts. Without an answer the page follows its own writes, too.
  */
 export function followWrites(refresh: () => unknown): () => (isAnswered: boolean) => void {
   const page = tryUsePage()
   if (!page) return () => () => {}
-  let known = writes.value.length
-  /** The writes before the last request that was answered */
-  let shown = known
+  /** So many writes lie before the latest request, and before the latest that was answered. */
+  let asked = writes.value.length
+  let shown = asked
   let latest = 0
-  const isBehind = () => pageInSight() === page && writes.value.slice(known).some((sender) => sender !== page.id)
+  const isBehind = () => pageInSight() === page && writes.value.slice(asked).some((sender) => sender !== page.id)
 
   async function follow(): Promise<void> {
     // What is written between two tries begins them anew.
@@ -60,22 +60,22 @@ export function followWrites(refresh: () => unknown): () => (isAnswered: boolean
     for (let tries = 0; tries < pauses.length; tries++) {
       if (tries > 0) await pause(pauses[tries]!)
       if (own !== latest || !isBehind()) return
-      const before = { known, answers }
-      known = writes.value.length
+      const before = { asked, answers }
+      asked = writes.value.length
       if ((await silently(refresh)) !== false || own !== latest) return
-      known = before.known
+      asked = before.asked
       if (answers === before.answers) tries = Math.min(tries, pauses.length - 2)
     }
   }
   watch([writes, () => pageInSight() === page], follow, { flush: 'post' })
   return () => {
     const isFollow = isRefreshing
-    const asked = writes.value.length
-    known = asked
+    const own = writes.value.length
+    asked = own
     return (isAnswered) => {
-      if (isAnswered) shown = asked
+      if (isAnswered) shown = own
       if (isAnswered || isFollow) return
-      known = shown
+      asked = shown
       writes.value = writes.value.map((sender, place) => (place < shown ? sender : undefined))
     }
   }

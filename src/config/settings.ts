@@ -9,7 +9,7 @@ export const settings = {
   platform: given.VITE_PLATFORM ?? 'APP',
   /** The operating system the app takes itself to run on; left empty, it looks for itself. */
   osName: given.VITE_OS_NAME ?? '',
-  version: '1.2.5',
+  version: given.VERSION,
 
   channel: {
     name: given.VITE_CHANNEL_NAME ?? 'release_noupdate',

@@ -11,7 +11,9 @@ export type Objection = string | false | null | undefined
 // biome-ignore lint/suspicious/noConfusingVoidType: a write that refuses shows its toast and answers nothing
 export type Written<Answer, Beside = unknown> = APIResult<Answer, Beside> | undefined | void
 
-interface SaveSteps<Answer, Beside> {
+interface SaveSteps<Answer, Beside, Data> {
+  /** What is written. While it could not be loaded, the tap only asks for it again. */
+  form?: { readonly data: Data; reload(): Promise<void> }
   /** Runs before the question. Answers true if it has told the user itself what is wrong. */
   check?(): Objection | true | Promise<Objection | true>
   /** The question to confirm first */
@@ -30,11 +32,8 @@ const doubt = {
   buttonConfig: { confirm: { text: '仍要提交' } },
 }
 
-/**
- * Asks before a write. Where that makes a new record, the next try after a lost answer asks whether to risk a second
- * one. `useSave` does so by itself; a dialog takes this for its `write`, made anew with each opening.
- */
-export function askedWrite({ ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>, adds = true) {
+/** For what writes on a tap, a form or the opening of a dialog: asks first, and anew where a second try may add twice. */
+export function askedWrite({ ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>, adds = false) {
   let mayBeAdded = false
 
   return async <Answer, Beside>(
@@ -64,20 +63,21 @@ export function askedWrite({ ask, confirm }: Pick<ReturnType<typeof usePageDialo
  *       },
  *     })
  */
-export function useSave<Answer, Beside>(
-  write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
-  { check, ask, adds, reply, done }: SaveSteps<Answer, Beside> = {},
+export function useSave<Answer, Beside, Data = undefined>(
+  write: (data: NonNullable<Data>) => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
+  { form, check, ask, adds, reply, done }: SaveSteps<Answer, Beside, Data> = {},
 ): () => Promise<void> {
   const page = usePage()
-  const tryToWrite = askedWrite(usePageDialogs(), Boolean(adds))
+  const tryToWrite = askedWrite(usePageDialogs(), adds)
   const uploads = uploadGroup()
 
   return useAction(async () => {
+    if (form && !form.data) return form.reload()
     if (!(await uploads.haveArrived()) || page.isClosed) return
     const objection = await check?.()
     if (objection === true) return
     if (objection) return showToast(objection)
-    const result = await tryToWrite(write, ask instanceof Function ? ask() : ask)
+    const result = await tryToWrite(() => write(form?.data as NonNullable<Data>), ask instanceof Function ? ask() : ask)
     if (!result || !succeeded(result)) return
     // Also when the user has left meanwhile: the other pages must hear of the change.
     if (done) return done(result.response)

@@ -1,6 +1,6 @@
 import type { Direction, Id } from '@/api/accountant/finance'
 import type { APICall } from '@/api/createAPI'
-import { convertAPIResult } from '@/api/derivedCalls'
+import { loadedAs } from '@/api/derivedCalls'
 import { formTarget } from '@/mixins/formTarget'
 import { useForm } from '@/mixins/useForm'
 import { toastAfterClosing, useSave } from '@/mixins/useSave'
@@ -27,24 +27,16 @@ export function useFinanceForm<Stored extends Id, Draft extends object, Request>
   const { isEdit, id } = formTarget(page.title)
 
   // An empty answer must stay a failure: a draft made of nothing would wipe the stored record.
-  const load = convertAPIResult(
-    family.getInfo,
-    (record) => record,
-    (record) => (record?.id ? draftOf(record) : null),
-  )
+  const load = loadedAs(family.getInfo, (record) => (record.id ? draftOf(record) : null))
   const form = useForm<Draft>(isEdit ? load : start, { id })
 
   const submit = useSave(
-    () => {
-      if (!form.data) return
-      const request = requestOf(form.data, direction)
+    (draft) => {
+      const request = requestOf(draft, direction)
       return isEdit ? family.edit({ ...request, id }, 'silentSuccess') : family.add(request, 'silentSuccess')
     },
     {
-      check() {
-        if (!form.data) void form.reload()
-        return !form.data
-      },
+      form,
       ask: '确定要提交吗？',
       adds: !isEdit,
       reply({ msg }) {

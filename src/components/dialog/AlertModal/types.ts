@@ -45,6 +45,12 @@ export interface AlertModalConfig<State extends object = AnyState, Answer = unkn
   watchers?: Record<string, StateWatcher<State> | { handler: StateWatcher<State>; deep?: boolean; immediate?: boolean }>
   /** Runs on confirm, once the uploads in the dialog have arrived. An objection shows and keeps the dialog open. */
   check?(state: State): Objection
+  /** The same for an objection that the user has to confirm */
+  refuse?(state: State): Objection
+  /** The question before the write */
+  ask?: string
+  /** The write makes a new record. After a lost answer the next tap asks: a second try would make a second one. */
+  adds?: boolean
   /** Runs after the check, once at a time. The dialog stays as it is until this has succeeded. */
   write?(state: State): Written<Answer> | Promise<Written<Answer>>
   /** For questions that hold nothing typed: a failed write answers with cancel. */

@@ -10,7 +10,7 @@ export interface ListTab {
   /** Its label */
   name: string
   /** None where the tab shows something else */
-  list?: Pick<List<object>, 'filter' | 'search' | 'count' | 'isCounted' | 'reload' | 'askCount'> & {
+  list?: Pick<List<object>, 'filter' | 'search' | 'count' | 'countText' | 'reload' | 'askCount'> & {
     paging: Pick<List<object>['paging'], 'state' | 'reload' | 'clear'>
   }
 }

@@ -64,9 +64,7 @@ export interface List<Shown, Answer = unknown> {
   readonly search?: Search
   /** Rows on all pages, for headings and badges. The last known number, 0 before the first. */
   readonly count: number
-  /** Whether `count` is known. An unknown number is not 0. */
-  readonly isCounted: boolean
-  /** `count` as a heading tells it: "…" while it is unknown */
+  /** `count` as a heading tells it: "…" while it is unknown, which is not 0 */
   readonly countText: string
   /** What came with the last first page: sums, counters, headings. It outlasts a failure, as `count` does. */
   readonly answer: Answer | undefined
@@ -144,8 +142,6 @@ export function useList<
     { flush: 'sync' },
   )
 
-  const isCounted = () => known.count !== undefined || paging.state === 'done'
-
   function reload(): void {
     if (paging.state !== 'idle') void paging.reload()
   }
@@ -162,11 +158,8 @@ export function useList<
     get count() {
       return known.count ?? 0
     },
-    get isCounted() {
-      return isCounted()
-    },
     get countText() {
-      return isCounted() ? String(known.count ?? 0) : '…'
+      return String(known.count ?? (paging.state === 'done' ? 0 : '…'))
     },
     get answer() {
       return known.answer

@@ -1,6 +1,6 @@
 import { add, type CashWrite, doneOnlyByCodeOne, edit, getInfo } from '@/api/accountant/cash'
 import type { CashRecord } from '@/api/accountant/cashRecords'
-import { convertAPIResult } from '@/api/derivedCalls'
+import { loadedAs } from '@/api/derivedCalls'
 import { type Form, useForm } from '@/mixins/useForm'
 import { useSave } from '@/mixins/useSave'
 
@@ -11,20 +11,12 @@ export function useCashDraft<Draft extends object>(
   draftOf: (record: CashRecord) => Draft,
 ): Form<Draft> {
   if (!id) return useForm(blank)
-  const load = convertAPIResult(
-    doneOnlyByCodeOne(getInfo),
-    (record) => record,
-    // A draft without its id would be booked as a second record.
-    (record) => (record ? draftOf({ ...record, id }) : null),
-  )
+  // A draft without its id would be booked as a second record.
+  const load = loadedAs(doneOnlyByCodeOne(getInfo), (record) => draftOf({ ...record, id }))
   return useForm<Draft>(load, { id })
 }
 
 /** The tap on "提交" */
 export function useBooking<Draft>(form: Form<Draft>, requestOf: (draft: Draft) => CashWrite, isEdit = false) {
-  async function write() {
-    if (!form.data) return form.reload()
-    return (isEdit ? edit : add)(requestOf(form.data))
-  }
-  return useSave(write, { adds: !isEdit })
+  return useSave((draft) => (isEdit ? edit : add)(requestOf(draft)), { form, adds: !isEdit })
 }

@@ -41,6 +41,7 @@ export function accountDialog(
     title: account ? '编辑账户信息' : '添加账户信息',
     state: formOf(account ?? { id: '' }),
     fields: [status, ...details.map((field) => ({ ...field, required: !account }))],
+    adds: !account,
     write: (form) => save({ ...form, balance: sentAmount(form.balance) }),
   }
 }

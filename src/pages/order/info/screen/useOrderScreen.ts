@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { APICall } from '@/api/createAPI'
-import { convertAPIResult } from '@/api/derivedCalls'
+import { loadedAs } from '@/api/derivedCalls'
 import { orderAPIs } from '@/api/order'
 import type { OrderAnswer } from '@/api/order/calls'
 import type { OrderRecord } from '@/api/order/records'
@@ -52,16 +52,8 @@ export function useOrderScreen(
 
   const load: APICall<{ id: string; initialSequence?: number }, OrderAnswer | null> =
     mode === 'work'
-      ? convertAPIResult(
-          api.getInfo,
-          (answer) => answer,
-          (answer) => (answer?.orderInfo ? answer : null),
-        )
-      : convertAPIResult(
-          api.getOrderInfo,
-          (order) => order,
-          (orderInfo) => (orderInfo ? { orderInfo } : null),
-        )
+      ? loadedAs(api.getInfo, (answer) => (answer.orderInfo ? answer : null))
+      : loadedAs(api.getOrderInfo, (orderInfo) => ({ orderInfo }))
 
   function request() {
     sequencer = getSequencer()

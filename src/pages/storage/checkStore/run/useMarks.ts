@@ -11,7 +11,6 @@ import {
 } from '@/api/storage/checkStore'
 import { quantityPrompt } from '@/features/goods/quantity'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { askedWrite } from '@/mixins/useSave'
 import { parseStorageNumber } from '@/utils/amounts'
 import { isAnomaly } from '../components/plans'
 import type CountModal from './CountModal.vue'
@@ -70,10 +69,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   }
 
   async function addFoundGoods(): Promise<void> {
-    const tryToWrite = askedWrite(dialogs)
-    const isAdded = await countModal.value?.open((count) =>
-      tryToWrite(() => send(() => markAddGoods({ id, ...count }, 'muted'))),
-    )
+    const isAdded = await countModal.value?.open((count) => send(() => markAddGoods({ id, ...count }, 'muted')))
     if (isAdded) void list.paging.refresh()
   }
 

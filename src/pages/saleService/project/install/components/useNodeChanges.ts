@@ -10,7 +10,6 @@ import {
 } from '@/api/installService/project'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { askedWrite } from '@/mixins/useSave'
 import { lineQuestion } from '../../../components/questions'
 
 /** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
@@ -60,10 +59,10 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
 
   /** Answers what the server has added. */
   async function askName(__type: 'addItem' | 'addOption', title: string, missing: string) {
-    const tryToWrite = askedWrite(dialogs)
     const { response } = await dialogs.form({
       ...lineQuestion({ title, label: '名称', placeholder: '填写节点名称', missing }),
-      write: ({ value }) => tryToWrite(() => installTemplate({ ...keys(), __type, value })),
+      adds: true,
+      write: ({ value }) => installTemplate({ ...keys(), __type, value }),
     })
     return response?.data
   }
