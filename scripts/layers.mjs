@@ -4,7 +4,9 @@ import { basename, posix, sep } from 'node:path'
 
 const layers = 'app pages features components mixins services stores api utils platform config'.split(' ')
 /** All of the server that the kit may know: the rest is business. */
-const callsOfTheKit = ['api/createAPI', 'api/derivedCalls', 'api/untilAnswered', 'api/writes', 'api/common']
+const callsOfTheKit = 'createAPI derivedCalls doubts untilAnswered writeOnce writes common'
+  .split(' ')
+  .map((name) => `api/${name}`)
 
 const files = readdirSync('src', { recursive: true })
   .map((file) => file.replaceAll(sep, '/'))

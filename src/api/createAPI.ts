@@ -10,9 +10,10 @@ import {
   ServerRequestURL,
   Version,
 } from '@/utils/environments'
-import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
+import { showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets, wordless } from './autoConfig'
+import { noteLook } from './doubts'
 import { beginWrite, isFollowing } from './writes'
 
 export type { Sparse }
@@ -53,6 +54,8 @@ interface Result<Success, Reply> {
   response: Reply
   statusCode: number
   tempFilePath?: string
+  /** What was called */
+  path?: string
   raw: TransferResult['raw']
 }
 
@@ -81,6 +84,17 @@ export function isUnanswered({ raw }: APIResult<unknown>): boolean {
 export function isRefused(result: APIResult<unknown>): boolean {
   const { status, response } = result
   return !isUnanswered(result) && !status.tokenExpired && (status.forbidden || response.code < 1)
+}
+
+/** The server sends a record that it doesn't have as an empty list. */
+export function hasContent<Data>(answer: Data | null | undefined): answer is Data {
+  return typeof answer === 'object' ? Object.keys(answer ?? {}).length > 0 : Boolean(answer)
+}
+
+/** The server says that there is no such record, or no longer. */
+export function isGone(result: APIResult<unknown>): boolean {
+  if (succeeded(result)) return !hasContent(result.response.data)
+  return isRefused(result) && /不存在|已删除|已被删除/.test(result.response.msg)
 }
 
 /** How records name one another. */
@@ -195,25 +209,28 @@ function createCall(
     const { loading, toast } = flagsOf(follows ? wordless : auto)
     const config = { ...ownRequestConfig, ...requestConfig }
     const token = getToken()
+    const wait = reportsWait
     // A look that the server notes would else follow itself.
     const noteWrite = writes && !follows && beginWrite()
     if (isServerPath) {
       config.request = { ...config.request, header: serverHeaders(request.methodName, token, config.request?.header) }
     }
 
+    const hideLoading = loading ? showLoading({ title: '加载中', mask: true }) : undefined
     const finish = (transfer: TransferResult) => {
-      if (loading) hideLoading()
+      hideLoading?.()
       const reply = (transfer.response ?? {}) as ServerReply<unknown>
       const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
-      if (toast[outcome]) report(outcome, response.msg, token)
+      const tell = () => report(outcome, response.msg, token)
+      if (toast[outcome]) wait && outcome === 'fail' ? wait(tell) : tell()
       const { statusCode, tempFilePath, raw } = transfer
-      const result = { status: statusOf(outcome), response, statusCode, tempFilePath, raw } as APIResult<unknown>
-      if (noteWrite && (succeeded(result) || isUnanswered(result))) noteWrite(!succeeded(result))
+      const result = { status: statusOf(outcome), response, statusCode, tempFilePath, path, raw } as APIResult<unknown>
+      if (noteWrite && !result.status.tokenExpired) noteWrite(!succeeded(result))
+      if (!writes && succeeded(result)) noteLook(path)
       return result
     }
 
-    if (loading) showLoading({ title: '加载中', mask: true })
     return request(address, asItCame(data), config, files, config.enableReject).then(finish, (transfer) => {
       throw finish(transfer)
     })
@@ -255,6 +272,19 @@ export function statusOf(outcome: Outcome): APIStatus {
   const tokenExpired = outcome === 'tokenExpired'
   const expected = forbidden || tokenExpired
   return { success, fail: !success && { expected, unexpected: !expected }, forbidden, tokenExpired }
+}
+
+/** Where the words of a failure go instead of the screen */
+let reportsWait: ((tell: () => void) => void) | undefined
+
+/** Runs a call whose failure may be none. What it would have told the user is handed over, to be told later or never. */
+export function withoutFailure<Result>(call: () => Result, wait: (tell: () => void) => void): Result {
+  reportsWait = wait
+  try {
+    return call()
+  } finally {
+    reportsWait = undefined
+  }
 }
 
 const texts = { success: '操作成功', fail: '操作失败', forbidden: '权限不足，操作失败' }

@@ -1,5 +1,6 @@
 // What a page shows follows what the other pages write.
-import { shallowRef, watch } from 'vue'
+import { useTabStatus } from 'vant/es/composables/use-tab-status'
+import { hasInjectionContext, shallowRef, watch } from 'vue'
 import { answers, pause } from '@/platform/pause'
 import { openPages, type Page, tryUsePage } from '@/platform/shell'
 
@@ -16,15 +17,18 @@ const pauses = [0, 2000, 8000, 30_000]
 const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
 
 /**
- * Called by each write that is sent. What it answers is to be called once the server has, or may have, taken it. While
- * that is in doubt, the sender follows too: it doesn't know what to show.
+ * Called by each write that is sent. What it answers is to be called as it ends. After a failure the sender follows, too:
+ * without an answer it doesn't know what to show, and a refusal mostly means that a colleague was faster.
  */
-export function beginWrite(): (isInDoubt?: boolean) => void {
+export function beginWrite(): (hasFailed?: boolean) => void {
   const sender = pageInSight()?.id
-  return (isInDoubt) => {
-    writes.value = [...writes.value, isInDoubt ? undefined : sender]
+  return (hasFailed) => {
+    writes.value = [...writes.value, hasFailed ? undefined : sender]
   }
 }
+
+/** Grows with each write: what was asked before may be outdated. */
+export const writesSoFar = () => writes.value.length
 
 /**
  * Called when the page in sight may have missed what was written on it: by a popup that many pages share, or before it
@@ -40,19 +44,22 @@ export const isFollowing = () => isRefreshing
 
 /**
  * Keeps what a page shows up to date: calls `refresh` when another page has written something, once the calling page is
- * in sight, and again after some pauses while it answers false. The calls that `refresh` makes at once are silent.
+ * in sight, and again after some pauses while it answers false. The calls that `refresh` makes at once are silent. What
+ * stands in a tab, or is not shown for another reason, waits until it is.
  *
  * Whoever also asks by other ways, such as a reload, notes it, and nothing is asked twice: `const noteEnd = noteRequest()`
  * as the request goes out, `noteEnd(isAnswered)` when it counts. Without an answer the page follows its own writes, too.
  */
-export function followWrites(refresh: () => unknown): () => (isAnswered: boolean) => void {
+export function followWrites(refresh: () => unknown, isShown = () => true): () => (isAnswered: boolean) => void {
   const page = tryUsePage()
   if (!page) return () => () => {}
+  const tab = hasInjectionContext() ? useTabStatus() : null
+  const isInSight = () => pageInSight() === page && tab?.value !== false && isShown()
   /** So many writes lie before the latest request, and before the latest that was answered. */
   let asked = writes.value.length
   let shown = asked
   let latest = 0
-  const isBehind = () => pageInSight() === page && writes.value.slice(asked).some((sender) => sender !== page.id)
+  const isBehind = () => isInSight() && writes.value.slice(asked).some((sender) => sender !== page.id)
 
   async function follow(): Promise<void> {
     // What is written between two tries begins them anew.
@@ -67,7 +74,7 @@ export function followWrites(refresh: () => unknown): () => (isAnswered: boolean
       if (answers === before.answers) tries = Math.min(tries, pauses.length - 2)
     }
   }
-  watch([writes, () => pageInSight() === page], follow, { flush: 'post' })
+  watch([writes, isInSight], follow, { flush: 'post' })
   return () => {
     const isFollow = isRefreshing
     const own = writes.value.length

@@ -14,7 +14,11 @@ function createCall() {
   const call = () =>
     new Promise<APIResult<Person | null>>((resolve) => {
       answers.push(async (data, success = true) => {
-        resolve({ status: { success }, response: { data } } as APIResult<Person | null>)
+        resolve({
+          status: { success },
+          response: { data },
+          raw: [{ errMsg: 'request:ok' }],
+        } as APIResult<Person | null>)
         await new Promise((done) => setTimeout(done))
       })
     })

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
-import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
+import { type APICall, type APIResult, dataOf, hasContent, isUnanswered } from '@/api/createAPI'
+import { lookOptions } from '@/api/writeOnce'
 import { followWrites } from '@/api/writes'
 import { closePage, openPages, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
@@ -14,6 +15,12 @@ export interface LoadedRecord<Data> {
   reload(): Promise<void>
 }
 
+/** One that a page shows, and that others change too */
+export interface FollowedRecord<Data> extends LoadedRecord<Data> {
+  /** What is so by now, for `writeOnce`. An answer is shown, too. */
+  look(): Promise<APIResult<Data | null>>
+}
+
 export interface RecordOptions<Data> {
   /** What an answer without content stands for: an empty list, "none yet". Without this it is a failure. */
   empty?: Data
@@ -23,7 +30,10 @@ export interface RecordOptions<Data> {
   onLoaded?(data: Data): unknown
   /** Whether it follows other pages: not beside an `onLoaded`, unless said so, for what that makes may be typed on. */
   follows?: boolean
-  /** "close" leaves the page, unless that lies below another and has a record to keep. */
+  /**
+   * "close" leaves the page, unless that lies below another and has a record to keep. A record that follows stays without
+   * an answer, too, and is asked for again.
+   */
   onFailure?: 'close' | ((result: APIResult<unknown>) => unknown)
 }
 
@@ -37,7 +47,7 @@ export function useRecord<Request, Data>(
   api: APICall<Request, Data | null>,
   request?: NoInfer<Request | (() => Request | undefined)>,
   { empty, lazy, onLoaded, follows = !onLoaded, onFailure }: RecordOptions<NoInfer<Data>> = {},
-): LoadedRecord<Data> {
+): FollowedRecord<Data> {
   const page = tryUsePage()
   let latest = 0
   /** What `data` belongs to, as text: a page may change the parts of its request. */
@@ -47,11 +57,19 @@ export function useRecord<Request, Data>(
     data: undefined as Data | undefined,
     state: 'loading' as LoadedRecord<Data>['state'],
     reload: async () => void (await ask()),
+    async look() {
+      let seen!: APIResult<Data | null>
+      await ask(true, async (asked) => {
+        seen = await api(asked, ...lookOptions)
+        return seen
+      })
+      return seen
+    },
   })
   const noteRequest = follows ? followWrites(() => question === undefined || ask(true)) : undefined
 
   /** Answers whether the record is up to date. One that follows fails in silence. */
-  async function ask(isSilent = false): Promise<boolean> {
+  async function ask(isSilent = false, call?: (asked?: Request) => Promise<APIResult<Data | null>>): Promise<boolean> {
     latest += 1
     const own = latest
     const noteEnd = noteRequest?.()
@@ -61,14 +79,16 @@ export function useRecord<Request, Data>(
     question = text
     const hadFailed = record.state === 'failed'
     record.state = 'loading'
-    const result = await api(asked, 'passive')
+    // What follows by itself needs no words while the old record stands there, unless the server refuses it.
+    const isKept = follows && !isSilent && Boolean(record.data)
+    const result = await (call ? call(asked) : api(asked, isKept ? 'muted' : 'passive'))
     if (own !== latest || page?.isClosed) return true
     const answer = dataOf(result)
     const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
     noteEnd?.(data !== undefined)
     if (data !== undefined) accept(data)
     else if (isSilent) record.state = record.data && !hadFailed ? 'done' : 'failed'
-    else fail(result)
+    else fail(result, isKept)
     return data !== undefined
   }
 
@@ -78,10 +98,14 @@ export function useRecord<Request, Data>(
     onLoaded?.(data)
   }
 
-  function fail(result: APIResult<unknown>): void {
+  function fail(result: APIResult<unknown>, isKept: boolean): void {
     record.state = 'failed'
-    if (onFailure !== 'close') onFailure?.(result)
-    else if (page && (!record.data || page === openPages().slice(-1)[0])) {
+    if (isKept && isUnanswered(result)) return
+    if (onFailure instanceof Function) return void onFailure(result)
+    const { success, forbidden, tokenExpired } = result.status
+    if (isKept && !success && !forbidden && !tokenExpired) showToast(result.response.msg || '操作失败')
+    if (!onFailure) return
+    if (page && (!record.data || page === openPages().slice(-1)[0])) {
       // A refused call has said why, an empty answer hasn't.
       if (result.status.success) showToast('加载失败')
       closePage(page)
@@ -90,9 +114,4 @@ export function useRecord<Request, Data>(
 
   if (!lazy) void record.reload()
   return record
-}
-
-/** The server sends a record that it doesn't have as an empty list. */
-function hasContent<Data>(answer: Data | null | undefined): answer is Data {
-  return typeof answer === 'object' ? Object.keys(answer ?? {}).length > 0 : Boolean(answer)
 }

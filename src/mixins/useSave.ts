@@ -1,6 +1,7 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
-import { closePage, usePage } from '@/platform/shell'
-import { showToast } from '@/utils/helpers/common'
+import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
+import { closePage, holdPage, usePage } from '@/platform/shell'
+import { leaveLoading, showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
 import { usePageDialogs } from './usePageDialogs'
@@ -32,27 +33,31 @@ const doubt = {
   buttonConfig: { confirm: { text: '仍要提交' } },
 }
 
-/** For what writes on a tap, a form or the opening of a dialog: asks first, and anew where a second try may add twice. */
-export function askedWrite({ ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>, adds = false) {
-  let mayBeAdded = false
-
+/** For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. */
+export function askedWrite(
+  { ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>,
+  what: string | false,
+) {
   return async <Answer, Beside>(
     write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
     question?: string,
   ): Promise<Written<Answer, Beside>> => {
-    const isWanted = mayBeAdded ? (await confirm(doubt)).status.confirm : !question || (await ask(question))
+    const isWanted =
+      what && mayBeAdded(what) ? (await confirm(doubt)).status.confirm : !question || (await ask(question))
     if (!isWanted) return undefined
     const { onLine: isOnline } = navigator
     const result = await write()
     if (!result) return undefined
-    // A later refusal doesn't say what became of the first try. In flight mode nothing has left the phone.
-    mayBeAdded = !succeeded(result) && (mayBeAdded || (adds && isOnline && isUnanswered(result)))
+    // A refusal doesn't say what became of an earlier try. In flight mode nothing has left the phone.
+    if (what && succeeded(result)) forgetTry(what)
+    else if (what && isOnline && isUnanswered(result)) noteTry(what, result.path)
     return result
   }
 }
 
 /**
- * The tap on "提交": waits for running uploads, checks, asks, writes once. After a failure all stays as typed.
+ * The tap on "提交": waits for running uploads, checks, asks, writes once. After a failure all stays as typed, also when
+ * the user has left meanwhile and opens the page again.
  *
  *     const save = useSave(() => add(form.data), {
  *       check: () => !form.data?.name && '请填写名称',
@@ -68,23 +73,46 @@ export function useSave<Answer, Beside, Data = undefined>(
   { form, check, ask, adds, reply, done }: SaveSteps<Answer, Beside, Data> = {},
 ): () => Promise<void> {
   const page = usePage()
-  const tryToWrite = askedWrite(usePageDialogs(), adds)
+  const tryToWrite = askedWrite(usePageDialogs(), Boolean(adds) && page.route)
   const uploads = uploadGroup()
 
-  return useAction(async () => {
-    if (form && !form.data) return form.reload()
-    if (!(await uploads.haveArrived()) || page.isClosed) return
+  /** Answers whether the write has succeeded. */
+  async function run(): Promise<boolean> {
+    if (!(await uploads.haveArrived()) || page.isClosed) return false
     const objection = await check?.()
-    if (objection === true) return
-    if (objection) return showToast(objection)
+    if (objection) {
+      if (objection !== true) showToast(objection)
+      return false
+    }
     const result = await tryToWrite(() => write(form?.data as NonNullable<Data>), ask instanceof Function ? ask() : ask)
-    if (!result || !succeeded(result)) return
+    if (!result || !succeeded(result)) return false
     // Also when the user has left meanwhile: the other pages must hear of the change.
-    if (done) return done(result.response)
-    closePage(page)
-    if (reply) reply(result.response)
-    else page.channel.emit('submitted')
+    if (done) await done(result.response)
+    else {
+      closePage(page)
+      if (reply) reply(result.response)
+      else page.channel.emit('submitted')
+    }
+    return true
+  }
+
+  let isLeft = false
+  const save = useAction(async () => {
+    if (form && !form.data) return form.reload()
+    const release = holdPage(page, () => {
+      isLeft = true
+      leaveLoading()
+    })
+    let hasSucceeded = false
+    try {
+      hasSucceeded = await run()
+    } finally {
+      isLeft = false
+      release(hasSucceeded)
+    }
   })
+  // The page was opened again before the answer came.
+  return async () => (isLeft ? showToast('正在提交，请稍候') : save())
 }
 
 /** For the words of a page that has just closed: the page below is back in sight by then. */

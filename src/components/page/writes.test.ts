@@ -2,6 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import type { APIResult } from '@/api/createAPI'
+import { noteLook } from '@/api/doubts'
 import { beginWrite } from '@/api/writes'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -79,7 +80,8 @@ test('a save checks, asks, writes once, and ends the page only after a success',
   expect(replies.mock.calls).toEqual([['submitted']])
 })
 
-const failed = (errMsg: string) => ({ status: { success: false }, response: {}, raw: [{ errMsg }] })
+const path = '/weixin/videru.basic.plot/add'
+const failed = (errMsg: string) => ({ status: { success: false }, response: {}, path, raw: [{ errMsg }] })
 const [refused, unanswered] = [failed('request:ok'), failed('request:fail timeout')]
 const added = { status: { success: true }, response: {} }
 
@@ -103,6 +105,7 @@ test.each([
       if (questions.at(-1)) await press('仍要提交')
       await saving
     }
+    noteLook('/weixin/videru.basic.plot/getList')
     expect(questions).toEqual(asked)
     expect(write).toHaveBeenCalledTimes(tries.length)
   },
@@ -176,9 +179,54 @@ test('a photo of a cancelled dialog holds up no save and is not in the next dial
   expect((await second).state).toEqual({ content: '', imageList: [] })
 })
 
+test('a dialog that was left comes back with what was entered when its write fails, and only then', async () => {
+  const server = createCall()
+  const { own: dialogs } = mountPage(usePageDialogs)
+  const ended = vi.fn()
+  const fill = async () => {
+    void dialogs.prompt({ title: '请输入原因', state: { value: '' }, write: server.call }).then(ended)
+    const input = await vi.waitUntil(() => document.querySelector('input'))
+    input.value = '录错了'
+    input.dispatchEvent(new Event('input'))
+    await press('确认')
+    await press('取消')
+  }
+  const isOpen = () => Boolean(document.querySelector('[aria-label=请输入原因]')?.checkVisibility())
+  await fill()
+  expect([isOpen(), ended.mock.calls.length]).toEqual([false, 0])
+  await server.answer(false)
+  expect(isOpen()).toBe(true)
+  await press('确认')
+  await press('取消')
+  await server.answer(true)
+  expect([isOpen(), ended.mock.calls.length]).toEqual([false, 1])
+  expect(server.sent).toEqual([{ value: '录错了' }, { value: '录错了' }])
+})
+
+test.each([
+  { outcome: false, isKept: true },
+  { outcome: true, isKept: false },
+])('a form that was left during a write that ends with $outcome is opened as it was: $isKept', async (turn) => {
+  const server = createCall()
+  const { page, own: save, replies } = mountPage(() => useSave(server.call))
+  const address = { url: page.url }
+  void save()
+  await flushPromises()
+  closePage(page, 'backbutton')
+  expect([page.isClosed, replies.mock.calls.length]).toEqual([true, 0])
+  await server.answer(turn.outcome)
+  open(address)
+  expect(topPage() === page).toBe(turn.isKept)
+  // Without a write on its way nothing is kept.
+  closePage(topPage()!, 'backbutton')
+  open(address)
+  expect(topPage()).not.toBe(page)
+})
+
 test.each([false, true])('a failed deletion keeps the page; closeOnFailure: %s', async (closeOnFailure) => {
   const server = createCall()
-  const { page, own: remove } = mountPage(() => useDeletion('确定要删除吗？', server.call, { closeOnFailure }))
+  const look = async () => ({ status: { success: true }, response: { data: { id: '1' } } }) as APIResult<unknown>
+  const { page, own: remove } = mountPage(() => useDeletion('确定要删除吗？', server.call, { look, closeOnFailure }))
   const ended = vi.fn()
   void remove().then(ended)
   await press('确认')

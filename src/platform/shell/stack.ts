@@ -31,10 +31,14 @@ export type BackHandler = (from: BackSource) => boolean | undefined
 
 /** What only the shell knows of a page. */
 export interface StackedPage extends OwnPage {
-  readonly channel: ChannelEnd
+  channel: ChannelEnd
   readonly url: string
+  /** What the opener has sent along, as text */
+  readonly sent: () => string
   readonly openedAt: number
   readonly backHandlers: Set<BackHandler>
+  /** How many writes are on their way. Each hears when the user leaves. */
+  readonly writes: Set<() => void>
   /** To be called when the page is set up and drawn. */
   readonly onDrawn: () => void
 }
@@ -42,11 +46,18 @@ export interface StackedPage extends OwnPage {
 interface Target {
   /** "/" + registered path + optional query */
   url: string
+  /** What goes to the page with the channel, as text. With another one it is another page. */
+  sent?(): string
   fail?(error: Error): void
 }
 
 /** From the first page to the top one. Replaced as a whole at each change. */
 export const pages = shallowRef<readonly StackedPage[]>([])
+/**
+ * Pages that the user has left while something was written on them, by the text of what they were opened with. They rest
+ * as they are until that has succeeded: whoever opens the same page again finds all that was entered.
+ */
+export const leftPages = shallowRef<readonly { page: StackedPage; sent: string }[]>([])
 /** Whether the latest change is shown as a slide. */
 export const sliding = ref(false)
 /** Set while the top page slides out and the user hasn't closed it. */
@@ -71,7 +82,15 @@ export function open(target: Target & { success?(result: { eventChannel: EventCh
     return
   }
   const [eventChannel, channel] = createChannel(nextId())
-  put({ below: pages.value }, target, channel, () => target.success?.({ eventChannel }))
+  const sent = target.sent?.() ?? ''
+  const left = leftPages.value.find((other) => other.page.url === target.url && other.sent === sent)
+  if (left) {
+    left.page.channel = channel
+    forget(left.page)
+    sliding.value = true
+    pages.value = [...pages.value, left.page]
+    target.success?.({ eventChannel })
+  } else put({ below: pages.value }, target, channel, () => target.success?.({ eventChannel }))
 }
 
 /** Opens a page in the place of this one, wherever it stands. Nothing opens when it has gone. */
@@ -84,6 +103,7 @@ export function replace(page: Page, target: Target & { success?(result: object):
 
 /** Closes all pages and opens this one. */
 export function relaunch(target: Target): void {
+  leftPages.value = []
   put({ below: [] }, target, createChannel()[1], () => {})
 }
 
@@ -95,11 +115,29 @@ export function back({ delta = 1 } = {}): void {
 
 /** Closes this page, wherever it stands, and no other. */
 export function closePage(page: Page, from: BackSource = 'app'): void {
+  forget(page)
   if (pages.value.length > 1)
     keep(
       pages.value.filter((other) => other !== page),
       from,
     )
+}
+
+/**
+ * Called as a write begins that may fail. What it answers is to be called with its outcome. If the user leaves the page
+ * meanwhile, `onLeave` runs, and the page rests until a write has succeeded.
+ */
+export function holdPage(page: Page, onLeave: () => void): (hasSucceeded: boolean) => void {
+  const { writes } = page as StackedPage
+  writes.add(onLeave)
+  return (hasSucceeded) => {
+    writes.delete(onLeave)
+    if (hasSucceeded) forget(page)
+  }
+}
+
+function forget(page: Page): void {
+  if (leftPages.value.length > 0) leftPages.value = leftPages.value.filter((left) => left.page !== page)
 }
 
 /** Asks the top page, which may use the moment to close its popups. What was set up last is asked first. */
@@ -110,6 +148,11 @@ export function mayLeave(from: BackSource): boolean {
 
 function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
   if (!kept.includes(topPage()!)) closesItself.value = from === 'app'
+  if (from === 'backbutton') {
+    const left = pages.value.filter((page) => page.writes.size > 0 && !kept.includes(page))
+    leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, sent: page.sent() }))]
+    for (const page of left) for (const onLeave of page.writes) onLeave()
+  }
   pages.value = kept
   sliding.value = true
 }
@@ -120,7 +163,12 @@ interface Place {
   above?: readonly StackedPage[]
 }
 
-function put({ below, above = [] }: Place, { url, fail }: Target, channel: ChannelEnd, onDrawn: () => void): void {
+function put(
+  { below, above = [] }: Place,
+  { url, sent, fail }: Target,
+  channel: ChannelEnd,
+  onDrawn: () => void,
+): void {
   const { path, query } = readUrl(url)
   if (!isPagePath(path)) {
     fail?.(new Error(`No page of the app: ${url}`))
@@ -131,7 +179,7 @@ function put({ below, above = [] }: Place, { url, fail }: Target, channel: Chann
     route: path,
     query: markRaw(query),
     channel: markRaw(channel),
-    reply: (name: string, payload?: unknown) => channel.emit(name, payload),
+    reply: (name: string, payload?: unknown) => page.channel.emit(name, payload),
     get isClosed() {
       return !pages.value.includes(page)
     },
@@ -139,8 +187,10 @@ function put({ below, above = [] }: Place, { url, fail }: Target, channel: Chann
     bar: { color: '#000000', background: '#ffffff' },
     instance: undefined,
     url,
+    sent: sent ?? (() => ''),
     openedAt: Date.now(),
     backHandlers: shallowReactive(new Set<BackHandler>()),
+    writes: markRaw(new Set<() => void>()),
     onDrawn,
   })
   sliding.value = below.length === pages.value.length

@@ -15,10 +15,24 @@ export function notEmptyInput<Value>(value: Value): value is Exclude<Value, Empt
 
 /** Calls that overlap share one indicator, which stays until the last of them has hidden it. */
 let loadingCount = 0
+/** Counts how often the user has gone on without an answer. */
+let leavings = 0
 
-export function showLoading(options?: Parameters<typeof loading.show>[0]): void {
+/** Answers how to hide it again, which does nothing once the user has gone on. */
+export function showLoading(options?: Parameters<typeof loading.show>[0]): () => void {
   loadingCount += 1
   loading.show(options)
+  const own = leavings
+  return () => {
+    if (own === leavings) hideLoading()
+  }
+}
+
+/** The user has left what the indicator stood for. */
+export function leaveLoading(): void {
+  leavings += 1
+  loadingCount = 0
+  loading.hide()
 }
 
 export function hideLoading(): void {

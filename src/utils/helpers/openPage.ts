@@ -89,7 +89,8 @@ export function openPage<Path extends PagePath, Given extends PageQuery<Path>>(
 
 /** Opens an address that the server sent. One that is no page of the app opens nothing. */
 export function openAddress(url: string, options?: OpenOptions): void {
-  if (!options?.from?.isClosed) open({ url, ...defineNavigationEvents(options) })
+  const sent = () => JSON.stringify(options?.emits) ?? ''
+  if (!options?.from?.isClosed) open({ url, sent, ...defineNavigationEvents(options) })
 }
 
 /** Puts another page in the place of `page`, unless that has gone, and sends it events. They carry plain data only. */

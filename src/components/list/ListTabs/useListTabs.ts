@@ -62,9 +62,10 @@ export function useListTabs<const Tab extends ListTab>(
       if (!next || next === tabs.current) return
       if (shared) handOver(tabs.current?.list, next.list)
       if (next.list?.paging.state === 'idle') void next.list.paging.reload()
-      if (badges && !tabs.current) countHidden()
       if (!tabs.visited.includes(next)) tabs.visited = [...tabs.visited, next]
+      const isFirst = !tabs.current
       tabs.current = next
+      if (badges && isFirst) countHidden()
     },
 
     reload: (): void => tabs.current?.list?.reload(),
@@ -75,11 +76,11 @@ export function useListTabs<const Tab extends ListTab>(
     },
   })
 
-  // Lists that have begun follow by themselves.
+  // The one in sight follows by itself.
   if (badges) followWrites(countHidden)
 
   function countHidden(): void {
-    for (const { list } of all) if (list?.paging.state === 'idle') void list.askCount()
+    for (const tab of all) if (tab !== tabs.current) void tab.list?.askCount()
   }
 
   function handOver(from: ListTab['list'], to: ListTab['list']): void {

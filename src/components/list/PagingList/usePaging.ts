@@ -44,6 +44,8 @@ export interface Paging<Row> {
   /** Grows whenever a new list has taken the place of the old one. */
   readonly generation: number
   readonly canLoad: boolean
+  /** It stands in a tab that isn't shown, and follows when that is. */
+  isHidden?: boolean
   /** Asks for page 1 at once, unless the list has begun. */
   start: () => void
   /** Asks for page 1. Calls in one turn make one request, and the old rows stay until the new ones are there. */
@@ -80,7 +82,10 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
   /** Each request and each list set by hand makes the answers to earlier requests void. */
   let ticket = 0
   let running = Promise.resolve(true)
-  const noteRequest = followWrites(() => paging.state === 'idle' || askAgain('follow'))
+  const noteRequest = followWrites(
+    () => paging.state === 'idle' || askAgain('follow'),
+    () => !paging.isHidden,
+  )
 
   const identityOf = (row: Row) => getValue(row, identity)
 
@@ -92,6 +97,7 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     isEnd: false,
     generation: 0,
     canLoad: Boolean(load),
+    isHidden: false,
 
     start() {
       if (paging.state === 'idle') void request('reload', 1, sizeOf(1))

@@ -12,6 +12,7 @@ import {
 import { sendChosenFiles } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
+import type { FollowedRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
 import { nameOf } from '@/utils/formats'
 import { chargeManList, sellChargeManList } from '../components/staff'
@@ -27,7 +28,7 @@ interface StaffDialog {
 }
 
 /** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
-export function useBillChanges(id: Ref<string>, reload: () => unknown) {
+export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord<unknown>) {
   const page = usePage()
   const dialogs = usePageDialogs()
 
@@ -93,6 +94,7 @@ export function useBillChanges(id: Ref<string>, reload: () => unknown) {
   }
 
   const remove = useDeletion({ title: '确定要删除吗？' }, () => del({ id: id.value }), {
+    look,
     closeOnFailure: true,
     done: () => closePage(page),
   })

@@ -1,0 +1,65 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { shown } from '@/platform/feedback'
+import { createAPI } from './createAPI'
+import { lookOptions, writeOnce } from './writeOnce'
+
+const answers: (object | 'lost')[] = []
+vi.mock('@/platform/http', () => {
+  async function request() {
+    const response = answers.shift()
+    const isLost = response === 'lost'
+    const errMsg = isLost ? 'request:fail timeout' : 'request:ok'
+    return { isSuccess: !isLost, response, statusCode: isLost ? 0 : 200, raw: [{ errMsg }] }
+  }
+  return { requestFunctions: { default: Object.assign(request, { methodName: 'request' }) } }
+})
+beforeEach(() => {
+  answers.length = 0
+  shown.toast = undefined
+})
+
+const done = { code: 1 }
+const refused = { code: 0, msg: '该单据已审核' }
+const isBusy = { code: 0, msg: '系统繁忙' }
+const isGone = { code: 0, msg: '记录不存在' }
+const sheet = (status: string) => ({ code: 1, data: { status } })
+
+const agree = createAPI<void, unknown>('/sheet/agree', true)
+const find = createAPI<void, { status: string }>('/sheet/getInfo', createAPI.autoConfig.silentSuccess)
+
+test.each([
+  { first: done, looks: [], ends: [true], words: '操作成功' },
+  { first: 'lost', looks: [sheet('agreed')], ends: [true], words: '操作成功' },
+  { first: refused, looks: [sheet('agreed')], ends: [true], words: '操作成功' },
+  { first: refused, looks: [sheet('voided')], ends: [false], words: '该单据已审核' },
+  { first: 'lost', looks: [isBusy], ends: [false], words: '操作失败' },
+  // The second tap looks before it writes.
+  { first: 'lost', looks: ['lost', sheet('agreed')], ends: [false, true], words: '操作成功' },
+  { first: 'lost', looks: ['lost', sheet('open'), done], ends: [false, true], words: '操作成功' },
+])('after $first and $looks a write has succeeded: $ends', async ({ first, looks, ends, words }) => {
+  answers.push(...([first, ...looks] as typeof answers))
+  const write = writeOnce(
+    agree,
+    () => find(undefined, ...lookOptions),
+    (found) => found?.status === 'agreed',
+  )
+  for (const success of ends) expect((await write()).status.success).toBe(success)
+  expect(shown.toast?.text).toBe(words)
+  expect(answers).toEqual([])
+})
+
+test.each([
+  { look: isGone, success: true },
+  { look: { code: 1, data: [] }, success: true },
+  { look: isBusy, success: false },
+  { look: 'lost', success: false },
+  { look: sheet('open'), success: false },
+])('what is deleted is gone only when the server says so: $look', async ({ look, success }) => {
+  answers.push('lost', look as object)
+  const del = writeOnce(
+    agree,
+    () => find(undefined, ...lookOptions),
+    (found) => !found,
+  )
+  expect((await del()).status.success).toBe(success)
+})

@@ -1,0 +1,54 @@
+import { showToast } from '@/utils/helpers/common'
+import { type APIResult, dataOf, isGone, statusOf, succeeded, withoutFailure } from './createAPI'
+
+/** What a user waits for who has just waited for a write */
+const shortWait = { request: { timeout: 15_000 } }
+/** The options of a call that looks what has become of a write: `find({ id }, ...lookOptions)` */
+export const lookOptions = [{ loading: true, toast: { tokenExpired: true } }, shortWait] as const
+
+/**
+ * For a write that the server takes once: its answer may be lost, it may have been done on another phone, and when a
+ * connection dies, the engine itself sends it again. After any failure this looks at what is so, and ends like a success
+ * if that is what was wanted:
+ *
+ *     const agree = writeOnce(() => calls.agree({ id }), record.look, (sheet) => sheet?.status?.id === agreed.id)
+ *
+ * `hasArrived` is handed nothing when the server says that there is no such record. It isn't asked when the look fails.
+ */
+export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
+  write: (...args: Args) => Promise<APIResult<Answer, Beside>>,
+  look: () => Promise<APIResult<Seen>>,
+  hasArrived: (seen: NonNullable<Seen> | undefined, ...args: Args) => boolean,
+): (...args: Args) => Promise<APIResult<Answer | Seen, Beside>> {
+  /** Nobody knows yet what became of the last try. */
+  let isInDoubt = false
+
+  async function lookFor(args: Args): Promise<APIResult<Seen, Beside> | undefined> {
+    const seen = await look()
+    isInDoubt = !succeeded(seen) && !isGone(seen)
+    const record = isGone(seen) ? undefined : dataOf(seen)
+    if (isInDoubt || !hasArrived(record ?? undefined, ...args)) return undefined
+    showToast('操作成功')
+    const response = { code: 1, msg: '操作成功', data: record } as Extract<
+      typeof seen,
+      { status: { success: true } }
+    >['response']
+    return { ...seen, status: { ...statusOf('success'), success: true }, response } as APIResult<Seen, Beside>
+  }
+
+  return async (...args) => {
+    const earlier = isInDoubt && (await lookFor(args))
+    if (earlier) return earlier
+    let tellFailure = () => {}
+    const result = await withoutFailure(
+      () => write(...args),
+      (tell) => {
+        tellFailure = tell
+      },
+    )
+    if (succeeded(result) || result.status.tokenExpired) return result
+    const arrived = await lookFor(args)
+    if (!arrived) tellFailure()
+    return arrived ?? result
+  }
+}
