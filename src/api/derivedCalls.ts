@@ -1,5 +1,6 @@
 // Calls that are made of other calls, or stand in for one.
 import type { TransferConfig } from '@/platform/http'
+import { shortPatience } from '@/platform/pause'
 import { showToast } from '@/utils/helpers/common'
 import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
 import type { AutoConfig } from './autoConfig'
@@ -11,7 +12,9 @@ import {
   statusOf,
   succeeded,
   type UploadFilePart,
+  withoutFailure,
 } from './createAPI'
+import { writesSoFar } from './writes'
 
 /** The same call, whose successful answer is replaced by the formatted value found in it. */
 export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
@@ -74,18 +77,31 @@ export function needsData<Data, Answer, Beside>(
   return Object.assign(checked, { url: call.url })
 }
 
-/** A call that asks the server until there is an answer, and then no more. */
+/**
+ * A call that asks the server until there is an answer, and again only when something has been written since. What is
+ * known already stands in for an answer that doesn't come.
+ */
 export function askOnce<Answer, Args extends unknown[]>(
   call: (...args: Args) => Promise<APIResult<Answer>>,
 ): (...args: Args) => Promise<APIResult<Answer>> {
   let asked: Promise<APIResult<Answer>> | undefined
+  let known: APIResult<Answer> | undefined
+  let since = 0
   async function ask(...args: Args) {
-    const result = await call(...args)
-    if (!result.status.success) asked = undefined
-    return result
+    const result = await (known ? withoutFailure(() => call(...args), ignore) : call(...args))
+    if (result.status.success) known = result
+    else asked = undefined
+    return known ?? result
   }
-  return (...args) => (asked ??= ask(...args))
+  return (...args) => {
+    if (since !== writesSoFar()) asked = undefined
+    since = writesSoFar()
+    asked ??= ask(...args)
+    const old = known
+    return old ? Promise.race([asked, shortPatience().then(() => old)]) : asked
+  }
 }
+const ignore = () => {}
 
 /** A call that sends nothing: the given function sets the status and returns the answer's data. */
 export function mockAPI<Data, Answer>(

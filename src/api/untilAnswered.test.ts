@@ -5,6 +5,7 @@ import { noteAnswer } from '@/platform/pause'
 import { type AutoConfig, flagsOf } from './autoConfig'
 import type { APIResult } from './createAPI'
 import { arrivalOf, askInPassing, asyncArray, untilAnswered } from './untilAnswered'
+import { beginWrite } from './writes'
 
 vi.mock('@/platform/shell', () => ({ tryUsePage: () => undefined, openPages: () => [], relaunch: vi.fn() }))
 beforeEach(() => void vi.useFakeTimers())
@@ -108,4 +109,19 @@ test('a list of options loads until it is answered, and whoever shows it learns 
   await vi.advanceTimersByTimeAsync(1000)
   expect(arrivalOf(options)).toBeUndefined()
   expect(shown).toBe(200_000)
+})
+
+test('options are asked for again when they are shown after a write, and outlast a dead spot', async () => {
+  const ask = server([1, 2], [1, 2, 3], 'lost')
+  const options = asyncArray(ask, (data) => data)
+  await vi.advanceTimersByTimeAsync(0)
+  expect([arrivalOf(options), ask.mock.calls.length]).toEqual([undefined, 1])
+  beginWrite()()
+  await arrivalOf(options)
+  expect(options).toEqual([1, 2, 3])
+  beginWrite()()
+  const arrival = arrivalOf(options)
+  await vi.advanceTimersByTimeAsync(2000)
+  await arrival
+  expect(options).toEqual([1, 2, 3])
 })

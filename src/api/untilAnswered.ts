@@ -1,11 +1,12 @@
 // What a page asks in passing, beside its record or list: rights, switches, options, flows. It has no retry of its own,
 // and in a dead spot the phone says "online" all the same. So these questions are asked until they are answered.
 import { shallowReactive, toRaw } from 'vue'
-import { pause } from '@/platform/pause'
-import { tryUsePage } from '@/platform/shell'
+import { pause, shortPatience } from '@/platform/pause'
+import { type Page, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 import { type AutoConfig, presets, wordless } from './autoConfig'
 import { type APICall, type APIResult, dataOf, isRefused, isUnanswered, succeeded } from './createAPI'
+import { writesSoFar } from './writes'
 
 /** A call that lacks only what it shows its user */
 export type Question<Answer> = (auto: AutoConfig) => Promise<APIResult<Answer>>
@@ -59,10 +60,23 @@ export function askInPassing<Answer>(
   return { makeSure: async () => isAnswered || hear(await ask(presets.silentSuccess)) }
 }
 
-const arrivals = new WeakMap<object, Promise<void>>()
+/** Lists of options, each with what asks for it again. */
+const renewals = new WeakMap<object, () => Promise<void> | undefined>()
+const listsOfPages = new WeakMap<Page, (readonly unknown[])[]>()
 
-/** When the options of an `asyncArray` are there. Nothing for lists that are whole already. */
-export const arrivalOf = (list: readonly unknown[]) => arrivals.get(toRaw(list))
+/**
+ * To be called as the options of an `asyncArray` are shown: some may have been added since. Answers when they are there,
+ * nothing for lists that are up to date.
+ */
+export const arrivalOf = (list: readonly unknown[]) => renewals.get(toRaw(list))?.()
+
+/** The same for all options of a page: called in setup, it answers what to call as they are shown. */
+export function optionsOfPage(): () => void {
+  const page = tryUsePage()
+  return () => {
+    for (const list of (page && listsOfPages.get(page)) ?? []) void arrivalOf(list)
+  }
+}
 
 /** A list of options that is empty at first and fills itself when the server answers. Pick lists say that it loads. */
 export function asyncArray<Answer, Item>(
@@ -70,12 +84,38 @@ export function asyncArray<Answer, Item>(
   parser: (data: Answer | undefined) => readonly Item[] | undefined,
 ): Item[] {
   const list = shallowReactive<Item[]>([])
-  async function fill(): Promise<void> {
-    const items = parser(dataOf(await untilAnswered(ask))) ?? []
-    arrivals.delete(toRaw(list))
-    // In parts: a long list doesn't fit into the arguments of a single push.
-    for (let start = 0; start < items.length; start += 1000) list.push(...items.slice(start, start + 1000))
+  const page = tryUsePage()
+  const isWanted = isPageOpen()
+  let asked = -1
+  let arrival: Promise<void> | undefined
+
+  async function fill(isFirst: boolean): Promise<void> {
+    const result = await untilAnswered(ask, isWanted)
+    if (isFirst || succeeded(result)) replace(parser(dataOf(result)) ?? [])
+    arrival = undefined
   }
-  arrivals.set(toRaw(list), fill())
+
+  /** What the user may have chosen stays the same object. */
+  function replace(items: readonly Item[]): void {
+    const known = new Map(list.map((item) => [JSON.stringify(item), item]))
+    const next = known.size > 0 ? items.map((item) => known.get(JSON.stringify(item)) ?? item) : items
+    if (next.length === list.length && next.every((item, place) => item === list[place])) return
+    list.length = 0
+    // In parts: a long list doesn't fit into the arguments of a single push.
+    for (let start = 0; start < next.length; start += 1000) list.push(...next.slice(start, start + 1000))
+  }
+
+  function renew(): Promise<void> | undefined {
+    if (asked !== writesSoFar()) {
+      const isFirst = asked < 0
+      asked = writesSoFar()
+      const filling = fill(isFirst)
+      arrival = isFirst ? filling : Promise.race([filling, shortPatience()])
+    }
+    return arrival
+  }
+  renewals.set(toRaw(list), renew)
+  if (page) listsOfPages.set(page, [...(listsOfPages.get(page) ?? []), list])
+  void renew()
   return list
 }
