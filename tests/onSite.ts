@@ -1,5 +1,6 @@
 // What a technician does on the screens of an order.
 import { readFile } from 'node:fs/promises'
+import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import { topPage } from './browser'
@@ -26,15 +27,16 @@ export async function openCamera(app: Page, opener: Locator, source: '拍照' | 
   return chooser
 }
 
-/** Calls the server beside the app, as the manager. */
-export async function callServer<Answer>(app: Page, path: string, data: object): Promise<Answer> {
-  const reply = await app.request.post(path, { data, headers: { token: 'a30000000000000000000001.test' } })
+/** Calls the server beside the app, as the manager or another member of staff. */
+export async function callServer<Answer>(app: Page, path: string, data: object, member = 1): Promise<Answer> {
+  const reply = await app.request.post(path, { data, headers: { token: `${idOf('staff', member)}.test` } })
   return (await reply.json()).data
 }
 
-export async function startOrder(app: Page, typeId: OrderTypeId, elevatorId: string): Promise<string> {
+export async function startOrder(app: Page, typeId: OrderTypeId, elevatorId: string, member = 1): Promise<string> {
   const request = { id: elevatorId, gps: { lat: 30.2741, lng: 120.1302 } }
-  return (await callServer<{ orderInfo: OrderRecord }>(app, `/weixin/videru.${typeId}/start`, request)).orderInfo.id
+  const path = `/weixin/videru.${typeId}/start`
+  return (await callServer<{ orderInfo: OrderRecord }>(app, path, request, member)).orderInfo.id
 }
 
 export const orderOnServer = (app: Page, typeId: OrderTypeId, id: string) =>

@@ -307,6 +307,57 @@ test('an inspector whose part was ended elsewhere is told what has not arrived',
   await dialogWith(app, '您的巡查已在别处结束').getByText('[A15分] 制动器动作不可靠：单边不动作').waitFor()
 })
 
+test('what one user of a phone has ticked and photographed waits for them while a colleague uses it', async () => {
+  const app = await signedIn()
+  const signInInstead = async (mobile: string) => {
+    await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
+    await signInAgain(app, mobile)
+    await waitForHome(app)
+  }
+  const ids = {
+    maintain: await startOrder(app, 'maintain', idOf('elevators', 1)),
+    inspect: await startOrder(app, 'inspect', idOf('elevators', 1)),
+  }
+  const tokens: (string | undefined)[] = []
+  app.on('request', (request) => /uploadImage$/.test(request.url()) && tokens.push(request.headers().token))
+
+  await openOrder(app, 'work', 'inspect', ids.inspect)
+  await failCalls(app, '/weixin/videru.inspect/save', { status: 502 }, 99)
+  await tickBox(app, '制动器动作不可靠').tap()
+  await openOrder(app, 'work', 'maintain', ids.maintain)
+  await tickBox(app, '机房环境').tap()
+  const letGo = await holdBack(app, '/videru.maintain/uploadImage', async () => {
+    await (await openCamera(app, button(side(app), '上传'))).setFiles(photo)
+  })
+  await (await openCamera(app, button(side(app), '上传'))).setFiles(photo)
+  await side(app).getByText('上传中 (2)').waitFor()
+
+  await signInInstead('13800000002')
+  await failCalls(app, '/weixin/videru.inspect/save', { delay: 0 })
+  await letGo()
+  for (const typeId of ['maintain', 'inspect'] as const) {
+    await startOrder(app, typeId, idOf('elevators', 1), 2)
+    await openOrder(app, 'work', typeId, ids[typeId])
+    const end = button(top(app), /^结束/)
+    await end.waitFor()
+    expect(await top(app).getByRole('checkbox', { checked: true }).count()).toBe(0)
+    await end.tap()
+    await decide(app, '确定使用以下信息结束')
+    await end.waitFor({ state: 'hidden' })
+  }
+  expect(await side(app).count()).toBe(0)
+
+  await signInInstead('13800000001')
+  await openOrder(app, 'work', 'inspect', ids.inspect)
+  await expect.poll(() => tickBox(app, '制动器动作不可靠').isChecked()).toBe(true)
+  await openOrder(app, 'work', 'maintain', ids.maintain)
+  await expect.poll(() => tickBox(app, '机房环境').isChecked()).toBe(true)
+  await button(side(app), '缓存上传').tap()
+  await side(app).getByText('2 张').waitFor()
+  await button(side(app), '上传').waitFor()
+  expect(tokens.map((token) => token?.split('.')[0])).toEqual([idOf('staff', 1), idOf('staff', 1)])
+})
+
 test('a forced proof holds the user until it is reported; a cancel without an answer is found to have worked', async () => {
   const app = await signedIn()
   const locationProof = { options: { maintain: true }, force: true }

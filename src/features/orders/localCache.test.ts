@@ -1,19 +1,25 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { keptFiles } from '@/platform/keptFiles'
+import { setStorage } from '@/platform/storage'
+import { useStaffStore } from '@/stores/staff'
 import {
   type CacheParts,
   getStorageDataWithCheck,
   isExistLocalImage,
   listedParts,
+  refreshMarkTimes,
   removeStorageData,
   saveFileAtLocal,
 } from './localCache'
 
 const files = new Set<string>()
-const side = { mainId: 'order', itemId: 'pit', typeId: 'before' } as const
+const side: CacheParts = { mainId: 'order', itemId: 'pit', typeId: 'before', staffId: 'me' }
 
 beforeEach(() => {
   localStorage.clear()
+  setActivePinia(createPinia())
+  useStaffStore().info = { id: 'me' }
   files.clear()
   vi.spyOn(keptFiles, 'keep').mockImplementation(async (path) => {
     if (path.startsWith('large')) throw new Error('Full')
@@ -53,10 +59,25 @@ test('a video is kept without its cover, but no cover without its video', async 
 
 test('photos of the lists of an order are found by it, and mark nothing', async () => {
   const places: CacheParts[] = [
-    { mainId: 'order', itemId: '', typeId: 'gd' },
-    { mainId: 'order', itemId: 'brake', typeId: 'defect-me' },
+    { mainId: 'order', itemId: '', typeId: 'gd', staffId: 'me' },
+    { mainId: 'order', itemId: 'brake', typeId: 'defect', staffId: 'me' },
   ]
   for (const place of [...places, { ...places[0]!, mainId: 'order2' }, side]) await saveFileAtLocal(place, 'a')
-  expect(listedParts('order')).toEqual(places)
+  expect(listedParts('order', 'me')).toEqual(places)
   expect([isExistLocalImage('order'), isExistLocalImage('order2')]).toEqual([true, false])
+})
+
+test('what a colleague has kept is theirs; what an older version has kept shows to all, and goes once it is sent', async () => {
+  const theirs = { ...side, staffId: 'colleague' }
+  await saveFileAtLocal(theirs, 'a')
+  const sources = async (parts: CacheParts) =>
+    (await getStorageDataWithCheck<string>(parts)).cached.map(({ source }) => source)
+  expect([await sources(side), isExistLocalImage('order'), listedParts('order', 'me')]).toEqual([[], false, []])
+
+  files.add('old')
+  setStorage('image_order_xc_order_pit_before', ['old'])
+  refreshMarkTimes.value += 1
+  expect([await sources(side), isExistLocalImage('order')]).toEqual([['open old'], true])
+  await removeStorageData(side, ['old'])
+  expect([await sources(side), await sources(theirs), isExistLocalImage('order')]).toEqual([[], ['open kept a'], false])
 })

@@ -5,19 +5,20 @@ import type { PhotoSide } from '@/api/order/records'
 import { keptFiles } from '@/platform/keptFiles'
 import { network } from '@/platform/network'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
+import { useStaffStore } from '@/stores/staff'
 import { ignorePromiseReject } from '@/utils/helpers/common'
 
-/** Free lists stand for no item. What is noted of a defect or of its rectification belongs to one member of staff. */
+/** Free lists stand for no item. The item of a proof is the time of its position. */
 type FreeList = 'gd' | 'xc'
-type Noted = `defect-${string}` | `rectification-${string}`
-/** Of a member of staff. The item is the time of the position. */
-type Proof = `proof-${string}`
+type Noted = 'defect' | 'rectification' | 'proof'
 
 /** The order, its item, and what it is there: a side of the site photos, a video, or one of the lists */
 export interface CacheParts {
   mainId: string
   itemId: string
-  typeId: PhotoSide | 'videos' | FreeList | Noted | Proof
+  typeId: PhotoSide | 'videos' | FreeList | Noted
+  /** Whose it is: phones change hands. */
+  staffId: string
 }
 
 export interface VideoRecord {
@@ -52,18 +53,24 @@ export async function isHaveNetWork(): Promise<boolean> {
   return !noNetwork.includes(type?.trim().toLowerCase() ?? '')
 }
 
-export function makeStorageKey({ mainId, itemId, typeId }: CacheParts): string {
+export const makeStorageKey = (parts: CacheParts) => `${unownedKey(parts)}-${parts.staffId}`
+
+/** Until version 1.2.5 no owner was named. All users of the phone see what was kept then, for it is one of theirs. */
+function unownedKey({ mainId, itemId, typeId }: CacheParts): string {
   return [markedTypes.includes(typeId) ? markedPrefix : otherPrefix, mainId, itemId, typeId].join('_')
 }
 
-/** Where something waits for the lists of this order */
-export function listedParts(mainId: string): CacheParts[] {
+const keysOf = (parts: CacheParts) => [makeStorageKey(parts), unownedKey(parts)]
+
+/** Where something of this user waits for the lists of the order */
+export function listedParts(mainId: string, staffId: string): CacheParts[] {
   const start = `${otherPrefix}_${mainId}_`
+  const end = `-${staffId}`
   return storageKeys()
-    .filter((key) => key.startsWith(start))
+    .filter((key) => key.startsWith(start) && key.endsWith(end))
     .map((key) => {
-      const [itemId, typeId] = key.slice(start.length).split('_') as [string, CacheParts['typeId']]
-      return { mainId, itemId, typeId }
+      const [itemId, typeId] = key.slice(start.length, -end.length).split('_') as [string, CacheParts['typeId']]
+      return { mainId, itemId, typeId, staffId }
     })
 }
 
@@ -71,14 +78,14 @@ export const pathOf = (media: Media) => (typeof media === 'string' ? media : med
 export const filesOf = (media: Media) =>
   typeof media === 'string' ? [media] : [media.video, media.image].filter(Boolean)
 
-function readList<Kind extends Media>(parts: CacheParts): Kind[] {
-  const list = getStorage(makeStorageKey(parts))
+function readList<Kind extends Media>(key: string): Kind[] {
+  const list = getStorage(key)
   return Array.isArray(list) ? list.filter(Boolean) : []
 }
 
-function writeList(parts: CacheParts, list: Media[]): void {
-  if (list.length > 0) setStorage(makeStorageKey(parts), list)
-  else removeStorage(makeStorageKey(parts))
+function writeList(key: string, list: Media[]): void {
+  if (list.length > 0) setStorage(key, list)
+  else removeStorage(key)
   refreshMarkTimes.value += 1
 }
 
@@ -98,7 +105,8 @@ export async function saveFileAtLocal<Kind extends Media>(parts: CacheParts, cho
   const entry = await ignorePromiseReject(withPaths(chosen, keptFiles.keep))
   if (!entry) return undefined
   try {
-    writeList(parts, [...readList(parts), entry])
+    const key = makeStorageKey(parts)
+    writeList(key, [...readList(key), entry])
     return entry
   } catch {
     await removeFiles([entry])
@@ -112,7 +120,8 @@ export const openEntry = <Kind extends Media>(entry: Kind) => withPaths(entry, k
 /** What is listed and still there, and the entries whose files are gone. One that can't be read just now is neither. */
 export async function getStorageDataWithCheck<Kind extends Media>(parts: CacheParts) {
   const read = async (entry: Kind) => ({ entry, source: await openEntry(entry) })
-  const results = await Promise.all(readList<Kind>(parts).map((entry) => ignorePromiseReject(read(entry))))
+  const listed = keysOf(parts).flatMap(readList<Kind>)
+  const results = await Promise.all(listed.map((entry) => ignorePromiseReject(read(entry))))
   const cached: Cached<Kind>[] = []
   const vanished: Kind[] = []
   for (const result of results) {
@@ -125,18 +134,21 @@ export async function getStorageDataWithCheck<Kind extends Media>(parts: CachePa
 /** Forgets exactly these: others may have been kept since the list was read. */
 export async function removeStorageData(parts: CacheParts, entries: Media[]): Promise<void> {
   const paths = entries.map(pathOf)
-  const rest = readList(parts).filter((entry) => !paths.includes(pathOf(entry)))
-  try {
-    writeList(parts, rest)
-  } catch {
-    // Without their files they count as gone.
+  for (const key of keysOf(parts)) {
+    const list = readList(key)
+    const rest = list.filter((entry) => !paths.includes(pathOf(entry)))
+    try {
+      if (rest.length < list.length) writeList(key, rest)
+    } catch {
+      // Without their files they count as gone.
+    }
   }
   await removeFiles(entries)
 }
 
-/** Forgets all that waits at these places. */
+/** Forgets all that the user has kept at these places. */
 export async function emptyPlaces(places: CacheParts[]): Promise<void> {
-  await Promise.all(places.map((parts) => removeStorageData(parts, readList(parts))))
+  await Promise.all(places.map((parts) => removeStorageData(parts, readList(makeStorageKey(parts)))))
 }
 
 async function removeFiles(entries: Media[]): Promise<void> {
@@ -145,11 +157,12 @@ async function removeFiles(entries: Media[]): Promise<void> {
 
 const localCacheIndex = computed(() => {
   void refreshMarkTimes.value
+  const own = `-${useStaffStore().info?.id}`
   const keys = storageKeys().filter((key) => key.startsWith(markedPrefix))
-  return new Set(keys.map((key) => key.split('_')[3]))
+  return new Set(keys.filter((key) => key.endsWith(own) || !key.includes('-')).map((key) => key.split('_')[3]))
 })
 
-/** Whether photos or videos of this order wait on the phone. Reactive: a row that asks follows by itself. */
+/** Whether the user's photos or videos of this order wait on the phone. Reactive: a row that asks follows by itself. */
 export function isExistLocalImage(orderId?: string): boolean {
   return Boolean(orderId) && localCacheIndex.value.has(orderId)
 }

@@ -41,23 +41,17 @@ export function useAutoSave<Name extends keyof Unsent>(
   { saved, isOpen, onGivenUp, save, onSaved }: AutoSaveOptions<NonNullable<Unsent[Name]>>,
 ) {
   type Value = NonNullable<Unsent[Name]>
-  const { persistedState: draft, staff } = props.modelValue
+  const { persistedState: draft } = props.modelValue
   const page = usePage()
 
-  const waiting = computed(() => draft?.state.unsent?.[staff.id]?.[name])
+  const waiting = computed(() => draft?.state[name])
   const value = shallowRef<Value>((isOpen() ? waiting.value : undefined) ?? saved)
   // A second screen of the order writes to the same draft.
   watch(waiting, (next) => {
     if (next !== undefined) value.value = next
   })
 
-  /** A draft in which nothing waits is removed. That works on a full phone too, where an old value would stay behind. */
-  function setWaiting(next: Value | undefined): void {
-    const before = draft?.state.unsent
-    const unsent = { ...before, [staff.id]: { ...before?.[staff.id], [name]: next } }
-    const isEmpty = Object.values(unsent).every((own) => Object.values(own ?? {}).every((one) => one === undefined))
-    draft?.change({ unsent: isEmpty ? undefined : unsent })
-  }
+  const setWaiting = (next: Value | undefined) => draft?.change({ [name]: next })
 
   let timer: ReturnType<typeof setTimeout> | undefined
   let underway: { value: Value; outcome: Promise<boolean> } | undefined

@@ -11,7 +11,7 @@ import type {
   StaffLog,
 } from '@/api/order/records'
 import type { ClientCustomConfig, StaffInfo } from '@/api/staff'
-import type { Draft } from '@/mixins/useDraft'
+import { type Draft, useDraft } from '@/mixins/useDraft'
 import type { EnumKeys } from '@/utils/enums/EnumMaker'
 import type { OrderModes } from '@/utils/enums/order/order'
 import type { getSequencer } from '@/utils/helpers/common'
@@ -21,19 +21,17 @@ export type OrderMode = (typeof OrderModes)[typeof EnumKeys][number]
 
 /** What an inspector has changed and the server has not confirmed */
 export interface Unsent {
-  inspectitems?: Record<string, InspectEntry>
-  remark?: string
+  inspectitems: Record<string, InspectEntry>
+  remark: string
 }
 
 /** What is on the phone of an order until the user's part in it ends. */
-export interface OrderDraft {
+export interface OrderDraft extends Unsent {
   maintainItems: ById<{ disabled: 0 | 1; state: string }>
   elevatorRunCount: number
   faultPoints: ById<1>
   faultReason: string
   faultRecord: FaultRecord
-  /** By the inspector, for it is sent without a tap, and phones change hands. */
-  unsent: ById<Unsent>
 }
 
 /** What a screen hands to all its sections. It is replaced as a whole whenever the order changes. */
@@ -71,3 +69,17 @@ export function checkOrderIsOutdated(typeId: OrderTypeId, order: OrderRecord): b
 }
 
 export const draftKeyOf = (typeId: OrderTypeId, orderId: string) => `pages/order/${typeId}/${orderId}`
+
+/** What this user of the phone has entered */
+export function orderDraft(typeId: OrderTypeId, orderId: string, staffId: string): Draft<OrderDraft> {
+  const key = draftKeyOf(typeId, orderId)
+  const own = useDraft<OrderDraft>(`${key}/${staffId}`)
+  // Until version 1.2.5 all users of the phone shared one record, in which only inspectors were told apart.
+  const shared = useDraft<Omit<OrderDraft, keyof Unsent> & { unsent: ById<Partial<Unsent>> }>(key)
+  const { unsent: { [staffId]: inspected, ...others } = {}, ...entries } = shared.state
+  if (!inspected && Object.keys(entries).length === 0) return own
+  own.change({ ...entries, ...inspected, ...own.state })
+  shared.drop()
+  if (Object.keys(others).length > 0) shared.change({ unsent: others })
+  return own
+}

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import type { LogEntry, OrderRecord } from '@/api/order/records'
+import { useDraft } from '@/mixins/useDraft'
 import { OrderInspectResult } from '@/utils/enums/order/inspect'
 import { OrderInspectChangeHistoryStatus as Change } from '@/utils/enums/order/inspectChange'
 import { OrderTypes } from '@/utils/enums/order/order'
 import { OrderRepairStatus } from '@/utils/enums/order/repair'
 import { tidy } from '@/utils/helpers/holes'
 import { isProofDue, proofConfigOf } from './locationProof'
-import { checkOrderIsOutdated, type OrderMode } from './orderState'
+import { checkOrderIsOutdated, draftKeyOf, type OrderMode, orderDraft } from './orderState'
 import { rectificationOf } from './rectification'
 
 test.each([
@@ -16,6 +17,20 @@ test.each([
   ['inspect', { version: 2 }, false],
 ] as const)('whether a %s with %o is outdated', (typeId, fields, isOutdated) => {
   expect(checkOrderIsOutdated(typeId, tidy({ id: 'o', ...JSON.parse(JSON.stringify(fields)) }))).toBe(isOutdated)
+})
+
+test('each user of a phone has a draft of their own, which takes over what an older version holds of theirs', () => {
+  const inspected = (id: string) => ({ inspectitems: { [id]: { id } } })
+  const unsent = { me: inspected('brake'), colleague: inspected('alarm') }
+  useDraft(draftKeyOf('inspect', 'o')).change({ unsent })
+  useDraft(draftKeyOf('maintain', 'o')).change({ elevatorRunCount: 5 })
+  expect(orderDraft('inspect', 'o', 'me').state).toEqual(unsent.me)
+  expect(orderDraft('maintain', 'o', 'me').state).toEqual({ elevatorRunCount: 5 })
+
+  orderDraft('inspect', 'o', 'me').drop()
+  expect(orderDraft('inspect', 'o', 'me').state).toEqual({})
+  expect(orderDraft('inspect', 'o', 'colleague').state).toEqual(unsent.colleague)
+  expect(orderDraft('maintain', 'o', 'colleague').state).toEqual({})
 })
 
 const waiting = { changeHistory: [{ id: 'c', status: Change.pending }] }

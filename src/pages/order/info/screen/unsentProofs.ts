@@ -14,7 +14,7 @@ export function unsentProofs(orderId = '') {
   const staffId = useStaffStore().info?.id ?? ''
   /** Of each report that was tried: how many photos the server has once it has arrived */
   const tried = useDraft<Record<number, number>>(`pages/order/proof/${orderId}/${staffId}`)
-  const placeOf = (time: number): CacheParts => ({ mainId: orderId, itemId: String(time), typeId: `proof-${staffId}` })
+  const placeOf = (time: number): CacheParts => ({ mainId: orderId, itemId: String(time), typeId: 'proof', staffId })
   const setTried = (time: number, count?: number) => tried.change({ [time]: count })
 
   const isTried = (time?: number) => time !== undefined && tried.state[time] !== undefined
@@ -52,7 +52,7 @@ export function unsentProofs(orderId = '') {
 
     /** Forgets what has arrived, and what can't be reported any more. Only the server refuses one that was tried in time. */
     tidy(log: LogEntry[], isOpen: (time: number) => boolean): void {
-      const kept = listedParts(orderId).flatMap(({ itemId, typeId }) => (typeId === `proof-${staffId}` ? itemId : []))
+      const kept = listedParts(orderId, staffId).flatMap(({ itemId, typeId }) => (typeId === 'proof' ? itemId : []))
       for (const time of new Set([...kept, ...Object.keys(tried.state)].map(Number))) {
         const entry = log.find(({ gps }) => gps?.time === time)
         const mayBeSent = isOpen(time) || (isTried(time) && kept.includes(String(time)))

@@ -7,7 +7,6 @@ import type { OrderRecord } from '@/api/order/records'
 import { findClient } from '@/api/staff'
 import { globalEventHandler } from '@/mixins/globalEventHandler'
 import { askPermissionsAgain } from '@/mixins/permissionFlags'
-import { useDraft } from '@/mixins/useDraft'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
@@ -18,11 +17,10 @@ import { getSequencer } from '@/utils/helpers/common'
 import {
   buildOrderState,
   checkOrderIsOutdated,
-  draftKeyOf,
   mergeOrderState,
-  type OrderDraft,
   type OrderMode,
   type OrderState,
+  orderDraft,
 } from './orderState'
 
 export type OrderOpening = { query: { orderId: string; typeId: string } }
@@ -67,7 +65,7 @@ export function useOrderScreen(
       await dialogs.alert({ title: '当前工单为旧版本创建的工单，请在微信公众号中进行操作。' })
       return closePage(page)
     }
-    const persistedState = mode === 'work' ? useDraft<OrderDraft>(draftKeyOf(type.id, order.id)) : undefined
+    const persistedState = mode === 'work' ? orderDraft(type.id, order.id, staff.id) : undefined
     const clientCustomConfig = settings.data ?? {}
     const fields = { sequencer, persistedState, mode, type, api, staff, clientCustomConfig }
     state.value = buildOrderState({ ...fields, order, faultPoints, faultReasons })

@@ -1,7 +1,7 @@
 import { ref, type ShallowRef } from 'vue'
 import { type APIResult, dataOf, isRefused, isUnanswered } from '@/api/createAPI'
 import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
-import { type CacheParts, emptyPlaces, listedParts } from '@/features/orders/localCache'
+import { emptyPlaces, listedParts } from '@/features/orders/localCache'
 import { lookAgain } from '@/features/orders/lookAgain'
 import { hasEnded, type Step, stepOf } from '@/features/orders/orderStatus'
 import type LocationModal from '@/features/places/LocationModal/LocationModal.vue'
@@ -87,9 +87,8 @@ export function useOrderSteps(
       const isGone = (look: Result) => (look.status.success ? !hasStarted(ownStep(state, look)) : isRefused(look))
       if (!result.status.success && !(await secondLook(state, result, isGone))) return
       state.persistedState?.drop()
-      // Nobody would ever see these photos again. What another user of the phone has noted stays.
-      const isOwn = ({ typeId }: CacheParts) => !typeId.includes('-') || typeId.endsWith(state.staff.id)
-      void emptyPlaces(listedParts(state.order.id).filter(isOwn))
+      // Nobody would ever see these photos again.
+      void emptyPlaces(listedParts(state.order.id, state.staff.id))
       announce(state, null)
       closePage(page)
     },

@@ -1,17 +1,21 @@
 import { mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import type { APIResult } from '@/api/createAPI'
 import type { CacheParts } from '@/features/orders/localCache'
 import { keptFiles } from '@/platform/keptFiles'
+import { useStaffStore } from '@/stores/staff'
 import { useOutbox } from './useOutbox'
 
-const side: CacheParts = { mainId: 'order', itemId: 'pit', typeId: 'before' }
+const side: CacheParts = { mainId: 'order', itemId: 'pit', typeId: 'before', staffId: 'me' }
 const answered = { status: { success: true }, response: { code: 1 }, raw: [{ errMsg: 'uploadFile:ok' }] }
 const silence = { status: { success: false }, response: {}, raw: [{ errMsg: 'uploadFile:fail timeout' }] }
 
 /** The outbox of one side, and the calls that wait for their answers */
 function open() {
+  setActivePinia(createPinia())
+  useStaffStore().info = { id: 'me' }
   vi.spyOn(keptFiles, 'keep').mockImplementation(async (path) => `kept ${path}`)
   vi.spyOn(keptFiles, 'open').mockImplementation(async (path) => `open ${path}`)
   vi.spyOn(keptFiles, 'remove').mockResolvedValue()

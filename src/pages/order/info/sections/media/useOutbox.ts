@@ -18,6 +18,7 @@ import { uploadGroup } from '@/mixins/uploadGroup'
 import type { PictureOptions } from '@/platform/camera'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
+import { useStaffStore } from '@/stores/staff'
 import { hideLoading, ignorePromiseReject, showLoading, showToast } from '@/utils/helpers/common'
 
 /** A photo or video that the server doesn't have yet */
@@ -82,6 +83,7 @@ function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
  */
 export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
   const { parts: allParts, send, isKnown, isDue = false, reveal } = options
+  const staff = useStaffStore()
   const lists = shallowRef<Map<string, Cached<Kind>[]>>()
 
   async function read(parts: CacheParts) {
@@ -124,10 +126,11 @@ export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
     underway.set(path, 0)
     const onProgress = (ratio: number) => underway.set(path, ratio)
     const result = await inTurn(async () => {
-      if (isDropped()) return undefined
       const media = one.isKept ? await openEntry(one.entry) : one.entry
+      // A colleague may have signed in while it waited for its turn.
+      if (!media || isDropped() || staff.info?.id !== one.parts.staffId) return undefined
       const how = [{ request, onProgress }, createAPI.autoConfig.muted] as const
-      return media && send(one.parts, [asFileParts(filesOf(media)), ...how], media, isDropped)
+      return send(one.parts, [asFileParts(filesOf(media)), ...how], media, isDropped)
     })
     if (result?.status.success || (result && isKnown?.(result))) await drop(one)
     if (result && isRefused(result) && !result.status.forbidden) showToast(result.response.msg || '操作失败')
