@@ -82,10 +82,6 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
   /** Each request and each list set by hand makes the answers to earlier requests void. */
   let ticket = 0
   let running = Promise.resolve(true)
-  const noteRequest = followWrites(
-    () => paging.state === 'idle' || askAgain('follow'),
-    () => !paging.isHidden,
-  )
 
   const identityOf = (row: Row) => getValue(row, identity)
 
@@ -140,6 +136,11 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
 
     identityOf,
   } as Paging<Row>)
+
+  const noteRequest = followWrites(
+    () => paging.state === 'idle' || askAgain('follow'),
+    () => !paging.isHidden,
+  )
 
   function askAgain(kind: PagingRequest, pages = shownPages): Promise<boolean> {
     const isReloading = paging.state === 'loading' && paging.request === 'reload'
