@@ -34,6 +34,40 @@ test('rows scroll without jumping, few are drawn, and what is folded open stays 
   expect(await row(page, 2).getByText('收起').count()).toBe(1)
 })
 
+test('what is in sight stays when rows above it come, go or change their height, also under a moving finger', async () => {
+  const page = await openList('整表 5000 行')
+  await scrollBy(page, 4000)
+  const place = await topOf(page, 25)
+  const stays = (now: number) => expect.poll(async () => Math.abs((await topOf(page, now)) - place)).toBeLessThan(2)
+
+  await page.getByText('前面加 30 行').tap()
+  await stays(55)
+  for (const [change, result] of [
+    ['展开', '收起'],
+    ['处理', '已处理。'],
+  ] as const) {
+    await row(page, 53).getByText(change).dispatchEvent('click')
+    await row(page, 53).getByText(result).first().waitFor()
+    await stays(55)
+  }
+  await row(page, 53).getByText('删除').dispatchEvent('click')
+  await stays(54)
+
+  // Most of the rows above have never been drawn.
+  const jumps = await page.locator('.paging-list').evaluate(async (list) => {
+    const places = () => new Map([...list.querySelectorAll('h3')].map((row) => [row, row.getBoundingClientRect().top]))
+    const found: number[] = []
+    while (list.scrollTop > 300) {
+      const before = places()
+      list.scrollTop -= 100
+      await new Promise((shown) => requestAnimationFrame(() => setTimeout(shown)))
+      for (const [row, top] of places()) if (before.has(row)) found.push(Math.abs(top - before.get(row)! - 100))
+    }
+    return found
+  })
+  expect(Math.max(...jumps)).toBeLessThan(2)
+})
+
 test('a page is loaded before the end is reached; a refresh keeps the place, a reload starts at the top', async () => {
   const page = await openList('分页')
   await expect.poll(() => page.locator('.paging-list').evaluate((list) => list.scrollHeight)).toBeGreaterThan(2000)
