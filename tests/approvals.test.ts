@@ -1,3 +1,4 @@
+import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
@@ -180,6 +181,27 @@ test('another type is never filed with the fields of the one before', async () =
   await app.getByText('请正确选择开始结束时间').waitFor()
   await tap(app, '上午')
   expect(await submit(app, 'addSign')).toMatchObject({ type: { str: '销假' }, extra: '', startTime: { type: 'PM' } })
+})
+
+test('an approver who was picked for other days is seen to change before the application goes out', async () => {
+  const app = await openApp()
+  await openMenuAs(app, '13800000004')
+  await tap(app, '请假')
+  const approver = top(app).locator('button:has(> .person)')
+  async function choose() {
+    await approver.getByText('王建国').tap()
+    await inDialog(app, '陈志强').tap()
+    await approver.getByText('陈志强').waitFor()
+  }
+  await choose()
+  await failCalls(app, `${path}getTemplateInfo`, 'cut connection')
+  const failed = app.waitForRequest(`**${path}getTemplateInfo`)
+  await tap(app, '下午')
+  await failed
+  await tap(app, '提交')
+  await app.getByText('审批信息已更新，请确认后再提交').waitFor()
+  await choose()
+  expect(await submit(app, 'addSign')).toMatchObject({ manager: idOf('staff', 3), endTime: { type: 'AM' } })
 })
 
 test('an invoice is asked for a new company and a bill', async () => {

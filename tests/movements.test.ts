@@ -1,4 +1,5 @@
 import { idOf } from '@server/ids'
+import type { Fields } from '@server/request'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
@@ -8,6 +9,7 @@ import {
   answer,
   button,
   choose,
+  cutCalls,
   decide,
   dialog,
   goBack,
@@ -239,6 +241,42 @@ test('the last change in the picker comes before "提交", and before any other 
   const { goodsList } = await sentBy(app, path('outstore/add'), () => answer(app, '确定要出库吗？'))
   expect(goodsList).toMatchObject([{ source: [{ number: 2 }], toStoreShelf: { str: 'A区1号货架-上层' } }])
   await sees(app, '待确认出库')
+})
+
+test('goods that are picked in a dead spot arrive, and what a colleague takes meanwhile is told', async () => {
+  const app = await openPage('/pages/storage/outstore/form')
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 总库')
+  await choose(app, '去向：', '选择去向', '[个人库房] 李明')
+  await tap(app, '+ 物料')
+  await app.getByText('直接选择').tap()
+  for (const place of [0, 0, 2]) await button(top(app).locator('.cart-row').nth(place), '增加').tap()
+
+  // Of the first goods one is left, of the second nothing.
+  let stock = 10
+  await app.route(`**${path('outstore/init')}`, async (route) => {
+    const { __type, list } = route.request().postDataJSON()
+    if (__type !== 'goodsStoreShelf') return route.fallback()
+    const json = await (await route.fetch()).json()
+    const left = json.data.filter(({ goodsCode }: Fields) => goodsCode.id !== list[1])
+    for (const shelf of left) shelf.number = stock
+    await route.fulfill({ json: { ...json, data: left } })
+  })
+  await cutCalls(app, path('outstore/init'), 'goodsStoreShelf', 2)
+  await tap(app, '确定')
+  await sees(app, '加载中')
+  const news = dialog(app, '部分物料未能加入')
+  await news.waitFor()
+  expect(await news.innerText()).toMatch(/：库存不足，已由 2 改为 1 .*\n.+：已无库存/)
+  await answer(app, '部分物料未能加入')
+  await sees(app, '已选物料：1种')
+
+  // The colleague goes on.
+  stock = 5
+  await failCalls(app, path('outstore/add'), { code: 0, msg: '物料库存不足' })
+  expect((await submit(app, 'outstore/add')).goodsList).toMatchObject([{ source: [{ number: 1 }] }])
+  await sees(app, '货位库存：0.5')
+  await sees(app, '库存不足')
+  await sees(app, '当前出库：1')
 })
 
 test('the receiver may type the name of a shelf', async () => {

@@ -7,6 +7,7 @@ import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
 import {
   attach,
   button,
+  cutCalls,
   decide,
   dialogWith,
   drawSignature,
@@ -147,8 +148,18 @@ test('the customer refuses with a reason', async () => {
 
 test('a refused quotation is sent again with all that it said, on the default template', async () => {
   const page = await quotation(3)
+  await cutCalls(page, `${path}init`, 'fetchGoodsCodeList', 2)
   await tap(page, '重提')
+  await sees(page, '加载中')
   await line(page, '光幕').waitFor()
+  await chooseApprover(page, '孙丽')
+
+  // The approver was chosen for another amount, whose flow is not known before the tap.
+  await cutCalls(page, `${path}init`, 'config')
+  await input(page, '安装总报价').fill('150')
+  await tap(page, '提交')
+  await decide(page, '请确认审核人后再提交')
+  await input(page, '安装总报价').fill('158')
   await chooseApprover(page, '孙丽')
   expect(await submit(page)).toMatchObject({
     template: { str: '标准报价单' },

@@ -128,15 +128,18 @@ export async function holdBack(app: Page, path: string, step: () => Promise<unkn
   }
 }
 
-/** Cuts the next questions for what the user may do, as a dead spot does. */
-export async function loseRights(app: Page, times = 1): Promise<void> {
+/** Cuts the next calls of a path that carry this word, as a dead spot does. */
+export async function cutCalls(app: Page, path: string, word: string, times = 1): Promise<void> {
   let left = times
-  await app.route('**/common/getList', (route) => {
-    if (left === 0 || !route.request().postData()?.includes('"target"')) return route.fallback()
+  await app.route(`**${path}`, (route) => {
+    if (left === 0 || !route.request().postData()?.includes(`"${word}"`)) return route.fallback()
     left -= 1
     return route.abort()
   })
 }
+
+/** Cuts the next questions for what the user may do. */
+export const loseRights = (app: Page, times?: number) => cutCalls(app, '/common/getList', 'target', times)
 
 /**
  * What the call of this path sends that the step leads to. It waits for the answer, for until then a form takes no

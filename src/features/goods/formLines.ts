@@ -1,9 +1,13 @@
 // The goods lines of a form. Those of a sheet or a stock-in are filled from the catalogue.
 import { shallowReactive } from 'vue'
-import { type APICall, succeeded } from '@/api/createAPI'
+import type { APICall } from '@/api/createAPI'
 import type { Goods, GoodsCodeRow } from '@/api/storage/common'
+import { question } from '@/api/untilAnswered'
+import { useAction } from '@/mixins/useAction'
+import { tryUsePage } from '@/platform/shell'
 import type { CartInterceptor, GoodsCodeCartItem } from './cart/useCart'
 import { goodsFilterItems, newGoodsButton, pickGoodsIntoCart } from './goodsPickers'
+import { usePickerReplies } from './pickerReplies'
 
 /** The key finds a line while the form is open, and is never sent. */
 export type Keyed<Line> = Line & { __id__: string }
@@ -64,13 +68,22 @@ export type KeyedLines<Line extends object> = ReturnType<typeof useKeyedLines<Li
 /** A line is never changed, but replaced by a copy: only its own card is drawn again. */
 export function useKeyedLines<Line extends object>() {
   const held = shallowReactive<{ list: readonly Keyed<Line>[] }>({ list: [] })
+  const replies = usePickerReplies()
 
   return {
+    replies,
+
     get list() {
       return held.list
     },
     set list(lines) {
       held.list = lines
+    },
+
+    /** Empties the form, also of what is still on its way to it. */
+    clear(): void {
+      replies.drop()
+      held.list = []
     },
 
     /** As they are sent */
@@ -90,10 +103,12 @@ export function useKeyedLines<Line extends object>() {
 export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<Line>) {
   const { create, goodsOf = lineGoods, valueChangeInterceptor } = options
   const held = useKeyedLines<Line>()
+  const page = tryUsePage()
 
   return Object.assign(held, {
     /** Opens the goods picker with the lines in its cart, and follows each change of that. */
-    pick(): void {
+    pick: useAction(async () => {
+      if (!(await held.replies.settle()) || page?.isClosed) return
       const list = held.list.filter(({ goodsCode }) => goodsCode).map((line) => ({ ...line }))
       pickGoodsIntoCart(
         {
@@ -105,19 +120,25 @@ export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<L
           held.list = mergeCart(held.list, cart, options)
         },
       )
-    },
+    }),
 
     /** Puts the cart of another page in the place of the lines. Goods that the server doesn't know are left out. */
-    async fill<Item extends GoodsCodeCartItem>(
+    fill<Item extends GoodsCodeCartItem>(
       fetchGoods: APICall<{ ids: string[] }, GoodsCodeRow[]>,
       items: readonly Item[] = [],
       lineOf: (goodsCode: GoodsCodeRow, item: Item) => Line = (goodsCode, { number }) => create(goodsCode, number),
-    ): Promise<void> {
-      const result = await fetchGoods({ ids: items.map(({ goodsCodeId }) => goodsCodeId) })
-      if (!succeeded(result)) return
-      held.list = items.flatMap((item) => {
-        const record = result.response.data?.find(({ id }) => id === item.goodsCodeId)
-        return record ? [keyed(lineOf(goodsOf(record), item))] : []
+    ): void {
+      const replaced = new Set(held.list.map(({ __id__ }) => __id__))
+      const ids = items.map(({ goodsCodeId }) => goodsCodeId)
+      held.replies.take(question(fetchGoods, { ids }), (records = []) => {
+        const filled = items.flatMap((item) => {
+          const record = records.find(({ id }) => id === item.goodsCodeId)
+          return record ? [keyed(lineOf(goodsOf(record), item))] : []
+        })
+        // What the user has entered meanwhile stays.
+        held.list = [...filled, ...held.list.filter(({ __id__ }) => !replaced.has(__id__))]
+        const gone = items.length - filled.length
+        return gone > 0 ? [`${gone}种物料已不在物料库中`] : []
       })
     },
   })

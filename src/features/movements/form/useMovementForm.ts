@@ -9,7 +9,6 @@ import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { minute } from '@/utils/formats'
 import { copyOf } from '@/utils/helpers/holes'
-import { usePickerReplies } from './pickerReplies'
 
 export interface MovementFormOpening {
   /** With `id` a stored document is edited. With `dedicated` the list takes the form's place once that has been sent. */
@@ -23,7 +22,7 @@ export interface MovementFormState {
   readonly isEdit: boolean
   /** What is edited */
   record?: LoadedRecord<MovementRecord>
-  readonly replies: ReturnType<typeof usePickerReplies>
+  readonly replies: KeyedLines<object>['replies']
   remark: StorageNote
   date: string | null
   /** What the company demands of the form is asked beside it. False when the server stays silent. */
@@ -62,7 +61,7 @@ export function useMovementForm<
     id,
     isEdit: Boolean(id),
     record,
-    replies: usePickerReplies(),
+    replies: lines.replies,
     remark: noteOf(),
     date: null,
     knowsRules: makeSure,
@@ -72,11 +71,11 @@ export function useMovementForm<
 
   function reset(): void {
     const stored = copyOf(record?.data)
-    form.replies.drop()
+    lines.clear()
     form.remark = noteOf(stored?.remark)
     form.date = stored ? minute(stored.date) : null
     Object.assign(head, headOf(stored))
-    lines.list = stored ? linesOf(stored).map(keyed) : []
+    if (stored) lines.list = linesOf(stored).map(keyed)
   }
 
   return { form, head, switches }

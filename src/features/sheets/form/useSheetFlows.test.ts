@@ -1,39 +1,65 @@
-import { flushPromises } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, shallowRef } from 'vue'
 import { mockAPI } from '@/api/derivedCalls'
-import type { SheetFlows } from '@/api/storage/sheet'
+import type { SheetCalls, SheetFlows } from '@/api/storage/sheet'
 import { useSheetFlows } from './useSheetFlows'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
 
 const wang = { id: 'wang', str: '王建国' }
 
-function answer(type: string, success = true) {
-  const call = mockAPI<undefined, SheetFlows>((status) => {
-    status.success = success
-    return { approval: { currentState: { type } } }
-  })
-  return () => call()
+/** A flow has the name of the only line. That of "slow" takes its time. */
+function open(line: string) {
+  const goodsCodeList = shallowRef<object[]>([{ line }])
+  const config = vi.fn(
+    mockAPI<{ goodsCodeList: readonly object[] }, SheetFlows>(async (status, { data }) => {
+      const type = Object(data?.goodsCodeList[0]).line
+      if (type === 'slow') await new Promise((resolve) => setTimeout(resolve, 5000))
+      status.success = true
+      return { approval: { currentState: { type } } }
+    }),
+  )
+  const calls = config as unknown as SheetCalls['config']
+  const steering = () => ({ goodsCodeList: goodsCodeList.value })
+  const flows = effectScope().run(() => useSheetFlows(calls, steering))!
+  const change = (next: string) => {
+    goodsCodeList.value = [{ line: next, isChanged: true }]
+  }
+  return { flows, change, config }
 }
 
 test.each([
-  ['chosen before the last change goes', 'before', 'common', true, null],
-  ['chosen while the answer was on its way stays', 'after', 'common', true, wang],
-  ['goes when a rule takes over', 'after', 'condition', true, null],
-  ['stays when no flows arrive', 'before', 'common', false, wang],
-])('the first approver %s', async (_name, chosen, type, success, expected) => {
-  const flows = useSheetFlows()
+  ['chosen before a change goes', 'before', 'common', null],
+  ['chosen after it stays', 'after', 'common', wang],
+  ['goes when a rule takes over', 'after', 'condition', undefined],
+])('the first approver %s', async (_name, chosen, type, expected) => {
+  const { flows, change } = open('common')
+  await vi.advanceTimersByTimeAsync(0)
   if (chosen === 'before') flows.choose(wang)
-  flows.outdate()
-  flows.follow(answer(type, success))
+  change(type)
   if (chosen === 'after') flows.choose(wang)
-  await flushPromises()
-  expect(flows.formState).toEqual(expected)
+  await vi.advanceTimersByTimeAsync(300)
+  expect(flows.approver).toEqual(expected)
+})
+
+test('a tap right after a change knows the flows that belong to it, and asks nothing else', async () => {
+  const { flows, change, config } = open('common')
+  await vi.advanceTimersByTimeAsync(0)
+  flows.choose(wang)
+  change('condition')
+  expect(await flows.makeSure()).toBe(true)
+  expect(flows.approver).toBeUndefined()
+  const { length } = config.mock.calls
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await flows.makeSure()).toBe(true)
+  expect(config).toHaveBeenCalledTimes(length)
 })
 
 test('a slow answer for earlier lines changes nothing', async () => {
-  const flows = useSheetFlows()
-  const slow = answer('common')
-  flows.follow(() => new Promise((resolve) => setTimeout(resolve)).then(() => slow()))
-  flows.follow(answer('condition'))
-  await new Promise((resolve) => setTimeout(resolve, 10))
-  expect(flows.approval?.currentState?.type).toBe('condition')
+  const { flows, change } = open('slow')
+  await vi.advanceTimersByTimeAsync(100)
+  change('common')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(flows.approval?.currentState?.type).toBe('common')
 })

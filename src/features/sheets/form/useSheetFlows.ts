@@ -1,48 +1,80 @@
-import { shallowReactive } from 'vue'
-import type { Approver, SheetFlows } from '@/api/storage/sheet'
-import { askInPassing, type Question } from '@/api/untilAnswered'
+import { shallowReactive, watch } from 'vue'
+import type { Approver, SheetCalls, SheetFlows } from '@/api/storage/sheet'
+import { askInPassing, question } from '@/api/untilAnswered'
+import { followWrites } from '@/api/writes'
 import { tryUsePage } from '@/platform/shell'
 import { isCommon } from '../flows/flows'
 
 export type FormFlows = ReturnType<typeof useSheetFlows>
 
-/** The flows that a new sheet would go through, and the first approver whom the user has chosen in a free one. */
-export function useSheetFlows() {
+type Steering = Parameters<SheetCalls['config']>[0]
+
+const typingPause = 250
+
+/**
+ * The flows that a new sheet would go through, and the first approver whom the user has chosen in a free one. They belong
+ * to what `steering` gives, and follow that: with `isLazy` not before it changes.
+ */
+export function useSheetFlows(
+  config: SheetCalls['config'],
+  steering: () => Steering = () => undefined,
+  isLazy = false,
+) {
   const page = tryUsePage()
+  const steeringText = () => JSON.stringify([steering()])
   let asked = 0
+  let askedFor: string | undefined
+  let chosenFor: string | undefined
   let latest: ReturnType<typeof askInPassing> | undefined
-  let isChoiceCurrent = false
 
   const flows = shallowReactive({
     approval: undefined as SheetFlows['approval'],
     send: undefined as SheetFlows['send'],
     formState: null as Approver | null,
 
+    /** Who is sent along. Where a rule is in force, or nothing is known yet, there is nobody to choose. */
+    get approver(): Approver | null | undefined {
+      return isCommon(flows.approval) ? flows.formState : undefined
+    },
+
     choose(approver: Approver | null = null): void {
       flows.formState = approver
-      isChoiceCurrent = true
+      chosenFor = steeringText()
     },
 
-    /** The sheet has changed: whoever was chosen before goes when the next flows arrive. */
-    outdate(): void {
-      isChoiceCurrent = false
+    /** The sheet begins anew. */
+    reset(): void {
+      flows.formState = null
+      refresh()
     },
 
-    /** Only the answer to the latest question counts. Until then, and after a refusal, all stays as it was. */
-    follow(ask: Question<SheetFlows>): void {
-      asked += 1
-      const own = asked
-      latest = askInPassing(ask, take, () => own === asked && !page?.isClosed)
+    /** Brings them up to date with the sheet. False when the server stays silent: nobody knows whom to choose. */
+    async makeSure(): Promise<boolean> {
+      if (!latest || askedFor !== steeringText()) refresh()
+      return Boolean(await latest?.makeSure())
     },
-
-    /** False when the server doesn't tell them: nobody could say whether an approver has to be chosen. */
-    makeSure: async () => !latest || latest.makeSure(),
   })
+
+  /** Only the answer to the latest question counts. Until then, and after a refusal, all stays as it was. */
+  function refresh(): void {
+    asked += 1
+    const own = asked
+    askedFor = steeringText()
+    latest = askInPassing(question(config, steering()), take, () => own === asked && !page?.isClosed)
+  }
 
   function take(answer?: SheetFlows): void {
     flows.approval = answer?.approval
     flows.send = answer?.send
-    if (!isChoiceCurrent || !isCommon(flows.approval)) flows.formState = null
+    if (chosenFor !== steeringText() || !isCommon(flows.approval)) flows.formState = null
   }
+
+  watch(steeringText, (_now, _before, onCleanup) => {
+    const timer = setTimeout(() => askedFor === steeringText() || refresh(), typingPause)
+    onCleanup(() => clearTimeout(timer))
+  })
+  // The company may have changed its rules: the form must offer what the server asks for.
+  followWrites(refresh)
+  if (!isLazy) refresh()
   return flows
 }

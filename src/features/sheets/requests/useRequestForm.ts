@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import type { RequestLine, SheetCalls, StorageNote } from '@/api/storage/sheet'
-import { question } from '@/api/untilAnswered'
 import { askBeforeRemoving, type GoodsCodeCartItem } from '@/features/goods/cart/useCart'
 import { useFormLines } from '@/features/goods/formLines'
 import { noteOf } from '@/features/goods/notes'
@@ -18,8 +17,7 @@ export type RequestFormState = ReturnType<typeof useRequestForm>
 
 /** What is entered on a requisition or a procurement request. */
 export function useRequestForm(calls: SheetCalls) {
-  const flows = useSheetFlows()
-  const config = question(calls.config)
+  const flows = useSheetFlows(calls.config)
   const lines = useFormLines<RequestLine>({
     create: (goodsCode, number) => ({ goodsCode, number }),
     valueChangeInterceptor: askBeforeRemoving(removalQuestion),
@@ -34,16 +32,14 @@ export function useRequestForm(calls: SheetCalls) {
       form.remark = remark
     },
     reset(): void {
-      lines.list = []
+      lines.clear()
       form.remark = noteOf()
-      flows.outdate()
-      flows.follow(config)
+      flows.reset()
     },
   })
 
   openerEvents<RequestFormOpening>({
     initialize: ({ goodsCodeList }) => lines.fill(calls.fetchGoodsCodeList, goodsCodeList),
   })
-  flows.follow(config)
   return form
 }

@@ -1,29 +1,52 @@
 import { computed, watch } from 'vue'
-import type { APICall } from '@/api/createAPI'
+import { type APICall, isUnanswered } from '@/api/createAPI'
 import { getTemplateInfo } from '@/api/office/application'
-import type { OfficeApplicationTemplateInfo } from '@/api/office/applicationRecords'
+import type { OfficeApplicationTemplateInfo, OfficeStaff } from '@/api/office/applicationRecords'
 import { formKindOf } from '@/features/approvals/applicationSummary'
 import { useRecord } from '@/mixins/useRecord'
+import { pause } from '@/platform/pause'
+import { usePage } from '@/platform/shell'
 import { type Draft, durationOf, templateQuestion, totalOf } from './draft'
 
 const typingPause = 1000
+const retryPause = 30_000
 
-/** The template of the draft's approval type. It follows what steers the flow, and stays when that fails. */
+/**
+ * The template of the draft's approval type, and the approver whom it or the user names. Both belong to all values that
+ * steer the flow: the template follows these, and stays when that fails.
+ */
 export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
-  /** The approval type that the template in force belongs to */
-  let answeredType: string | undefined
+  const page = usePage()
+  const steeringText = () => JSON.stringify(templateQuestion(draft, kind.value))
+  let askedFor: string | undefined
+  /** What the template in force belongs to */
+  let answeredFor: string | undefined
+  let chosenFor: string | undefined
   let feedback: 'passive' | 'muted' | 'silentSuccess' = 'passive'
 
   /** It adds the question, which follows the entries, by itself: another one must not take the form away from them. */
-  const ask: APICall<undefined, OfficeApplicationTemplateInfo> = () =>
-    getTemplateInfo(templateQuestion(draft, kind.value), feedback)
-  const record = useRecord(ask, undefined, { lazy: true, onLoaded })
+  const ask: APICall<undefined, OfficeApplicationTemplateInfo> = () => {
+    askedFor = steeringText()
+    return getTemplateInfo(templateQuestion(draft, kind.value), feedback)
+  }
+  const record = useRecord(ask, undefined, {
+    lazy: true,
+    onLoaded,
+    // The company may have changed its rules: the form must offer what the server asks for.
+    follows: true,
+    async onFailure(result) {
+      if (!record.data || !isUnanswered(result)) return
+      await pause(retryPause)
+      if (record.state === 'failed' && !page.isClosed) void refresh()
+    },
+  })
   const kind = computed(() => formKindOf(record.data?.type?.id))
 
   function onLoaded({ config, team }: OfficeApplicationTemplateInfo): void {
-    if (answeredType === undefined) onFirstAnswer()
-    answeredType = draft.type.id
-    if (config?.managerType === 'common' && team?.manager?.id) draft.approver = team.manager
+    if (answeredFor === undefined) onFirstAnswer()
+    answeredFor = askedFor
+    const isChosen = chosenFor === steeringText()
+    if (config?.managerType === 'common' && team?.manager?.id && !isChosen) draft.approver = team.manager
   }
 
   function fetchWith(given: typeof feedback): Promise<void> {
@@ -33,7 +56,7 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
   const refresh = () => fetchWith(record.data ? 'muted' : 'passive')
 
   watch([() => totalOf(draft), () => durationOf(draft)], (_now, _before, onCleanup) => {
-    const timer = setTimeout(refresh, typingPause)
+    const timer = setTimeout(() => askedFor === steeringText() || refresh(), typingPause)
     onCleanup(() => clearTimeout(timer))
   })
 
@@ -41,8 +64,19 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
     record,
     kind,
     refresh,
-    /** Another type must not be filed with the fields and the flow of the one before. */
-    isOutdated: () => answeredType !== draft.type.id,
-    catchUp: () => fetchWith('silentSuccess'),
+
+    choose(approver?: OfficeStaff): void {
+      draft.approver = approver
+      chosenFor = steeringText()
+    },
+
+    /** Who is sent along, "" for nobody yet. Where a rule is in force there is nobody to choose. */
+    approverId: () => (record.data?.config?.managerType === 'common' ? (draft.approver?.id ?? '') : undefined),
+
+    /** Brings the template up to date with the draft. False when the server stays silent, or has none. */
+    async makeSure(): Promise<boolean> {
+      if (record.state !== 'done' || answeredFor !== steeringText()) await fetchWith('silentSuccess')
+      return answeredFor === steeringText()
+    },
   }
 }

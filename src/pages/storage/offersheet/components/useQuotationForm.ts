@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { shallowReactive } from 'vue'
 import { dataOf, type Reference } from '@/api/createAPI'
 import type { GoodsCodeRow } from '@/api/storage/common'
 import { init, offersheet, type QuotationHead } from '@/api/storage/offersheet'
@@ -9,7 +9,6 @@ import { askBeforeRemoving } from '@/features/goods/cart/useCart'
 import { lineGoods, useFormLines } from '@/features/goods/formLines'
 import { usePriceRights } from '@/features/goods/priceRights'
 import { useSheetFlows } from '@/features/sheets/form/useSheetFlows'
-import { usePage } from '@/platform/shell'
 import { type FormLine, guideTotals, repriced, totalNames, withoutTyped } from './prices'
 import type { QuotedItem, Resubmission } from './resubmission'
 
@@ -40,10 +39,8 @@ function emptyHead(template: Reference | null): QuotationHead {
 
 /** What is entered on a quotation. With `waitsForLines` the flows aren't asked for before there are some. */
 export function useQuotationForm(waitsForLines: boolean) {
-  const page = usePage()
   const rights = usePriceRights('allowViewOutPrice')
   const head = shallowReactive(emptyHead(null))
-  const flows = useSheetFlows()
   const lines = useFormLines<FormLine>({
     goodsOf: (goods) => ({
       ...lineGoods(goods),
@@ -63,18 +60,8 @@ export function useQuotationForm(waitsForLines: boolean) {
   })
 
   // The company's rules may depend on the amount.
-  const reloadRules = () => flows.follow(question(offersheet.config, { goodsCodeList: lines.list.map(withoutTyped) }))
-  let pause: ReturnType<typeof setTimeout> | undefined
-  watch(
-    () => lines.list,
-    () => {
-      flows.outdate()
-      clearTimeout(pause)
-      pause = setTimeout(() => page.isClosed || reloadRules(), 250)
-    },
-  )
-  onScopeDispose(() => clearTimeout(pause))
-  if (!waitsForLines) reloadRules()
+  const steering = () => ({ goodsCodeList: lines.list.map(withoutTyped) })
+  const flows = useSheetFlows(offersheet.config, steering, waitsForLines)
 
   const fill = (items?: QuotedItem[]) => lines.fill(offersheet.fetchGoodsCodeList, items, lineOf)
 
@@ -85,14 +72,15 @@ export function useQuotationForm(waitsForLines: boolean) {
     rights,
     fill,
 
-    async takeOver({ goodsCodeList, ...fields }: Resubmission): Promise<void> {
+    takeOver({ goodsCodeList, ...fields }: Resubmission): void {
       Object.assign(head, Object.fromEntries(Object.entries(fields).filter(([, value]) => value)))
-      await fill(goodsCodeList)
+      fill(goodsCodeList)
     },
 
     reset(): void {
       Object.assign(head, emptyHead(defaultTemplate))
-      lines.list = []
+      lines.clear()
+      flows.reset()
     },
   }
 }

@@ -4,7 +4,7 @@ import type { GoodsLine, SourceDraft } from '@/api/storage/movement'
 import type { OutstoreLineDraft } from '@/api/storage/outstore'
 import type { SheetKind } from '@/api/storage/relevancy'
 import { type Keyed, keyed } from '@/features/goods/formLines'
-import { storedSource } from '@/features/movements/form/sources'
+import { goodsIn, storedSource } from '@/features/movements/form/sources'
 import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevancy'
 import type { SheetChoice } from '@/features/relevancy/sheetLinks'
 import { parseStorageNumber } from '@/utils/amounts'
@@ -23,12 +23,6 @@ export function storedLine(line: GoodsLine): OutstoreLineDraft {
     remark,
     relevancy: formatStorageCommonRelevancy(line.relevancy),
   }
-}
-
-/** Each goods code once, in the order of picking */
-export function goodsIn(cart: Cart): Goods[] {
-  const all = cart.flatMap(({ renderData }) => renderData.submit.goodsCode ?? [])
-  return [...new Map(all.map((goods) => [goods.id, goods])).values()]
 }
 
 const shelvesOf = (goodsId: string, stock: readonly StockRow[]) =>

@@ -1,17 +1,17 @@
-import { succeeded } from '@/api/createAPI'
 import { injectAPIData } from '@/api/derivedCalls'
 import type { StockRow } from '@/api/storage/common'
 import type { StoreReference } from '@/api/storage/movement'
 import { type OutstoreLineDraft, outstore } from '@/api/storage/outstore'
+import { question } from '@/api/untilAnswered'
 import { askBeforeRemoving } from '@/features/goods/cart/useCart'
 import { type KeyedLines, lineGoods } from '@/features/goods/formLines'
 import { goodsFilterItems, pickGoodsIntoCart } from '@/features/goods/goodsPickers'
-import { withoutIdleShelves } from '@/features/movements/form/sources'
-import type { MovementFormState } from '@/features/movements/form/useMovementForm'
+import { goodsIn, shortagesOf, withoutIdleShelves } from '@/features/movements/form/sources'
+import { goodsLabel } from '@/features/movements/goodsTexts'
 import { pickSheetLines, type SheetChoice } from '@/features/relevancy/sheetLinks'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { StorageGoodsCodeSelectMode, shelfName } from '@/utils/enums/storage/goods'
-import { type Cart, goodsIn, type Line, linesFromCart, linesFromSheets } from './lines'
+import { type Cart, type Line, linesFromCart, linesFromSheets } from './lines'
 
 /** The pickers of the sheets that a store can serve */
 export const sheetPickersOf = (store: StoreReference | null) => ({
@@ -26,7 +26,7 @@ const submitSource = ({ id, goodsCode, storeShelf }: StockRow) => ({
 })
 
 /** Offers the three ways to add the goods of a store. */
-export function usePicks(lines: KeyedLines<OutstoreLineDraft>, replies: MovementFormState['replies']) {
+export function usePicks(lines: KeyedLines<OutstoreLineDraft>) {
   const dialogs = usePageDialogs()
 
   /** A line shows every shelf that holds its goods, so each reply of a picker needs the stock. */
@@ -34,14 +34,18 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>, replies: Movement
     store: StoreReference,
     goodsOf: (reply: Reply) => readonly { id: string }[],
     rebuild: (reply: Reply, stock: StockRow[]) => Line[],
+    shortagesOf: (reply: Reply, lines: readonly Line[]) => string[],
   ) {
-    return replies.hear<Reply>(async (reply, isLatest) => {
-      const list = goodsOf(reply).map(({ id }) => id)
-      const result = list.length > 0 ? await outstore.getGoodsStoreShelf({ store, list }, 'passive') : undefined
-      if (result && !succeeded(result)) return false
-      if (isLatest()) lines.list = rebuild(reply, result?.response.data ?? [])
-      return true
-    })
+    return lines.replies.hear<Reply, StockRow[]>(
+      (reply) => {
+        const list = goodsOf(reply).map(({ id }) => id)
+        return list.length > 0 ? question(outstore.getGoodsStoreShelf, { store, list }) : undefined
+      },
+      (reply, stock = []) => {
+        lines.list = rebuild(reply, stock)
+        return shortagesOf(reply, lines.list)
+      },
+    )
   }
 
   function pickDirectly(store: StoreReference): void {
@@ -62,7 +66,7 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>, replies: Movement
         select: { submitSource, cart: { disableCartView: true, list, valueChangeInterceptor } },
         extraSettings: { dedicatedCartConfirmButton: true },
       },
-      rebuilding<Cart>(store, goodsIn, (cart, stock) => linesFromCart(lines.list, cart, stock)),
+      rebuilding<Cart>(store, goodsIn, (cart, stock) => linesFromCart(lines.list, cart, stock), shortagesOf),
     )
   }
 
@@ -74,6 +78,10 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>, replies: Movement
         store,
         ({ selected }) => selected,
         (choice, stock) => linesFromSheets(lines.list, kind, choice, stock),
+        ({ selected }, made) =>
+          selected
+            .filter(({ id }) => !made.some((line) => line.id === id))
+            .map(({ list }) => `${goodsLabel(list[0]?.[kind]?.goodsCode)}：已无库存`),
       ),
     )
   }
