@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { sentBy, showTab } from './steps'
+import { holdBack, sentBy, showTab } from './steps'
 
 const path = '/weixin/videru.basic.plot/'
 const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
@@ -54,6 +54,30 @@ test('an edited plot is sent back whole', async () => {
   expect(await top(page).getByText('使用单位').count()).toBe(0)
   const sent = await sentBy(page, `${path}edit`, () => top(page).getByText('提交').tap())
   expect(sent).toEqual({ ...loaded, address: '翠湖路90号' })
+})
+
+test('a form that was left while it was sent is found as it was typed, until the server has taken it', async () => {
+  const page = await openPage('/pages/basic/plot/index')
+  await top(page).getByText('排序').tap()
+  await page.getByRole('dialog').getByText('录入时间 降序').tap()
+  const name = top(page).getByRole('textbox', { name: '项目名称' })
+  const openForm = () => top(page).getByText('添加项目').tap()
+  for (const isTaken of [false, true]) {
+    await openForm()
+    if (isTaken) expect(await name.inputValue()).toBe('南湖花园')
+    else await name.fill('南湖花园')
+    if (!isTaken) await failCalls(page, `${path}add`, { code: 0, msg: '请选择使用单位' })
+    const letGo = await holdBack(page, `${path}add`, () => top(page).getByText('提交').tap())
+    await page.goBack()
+    // Nothing of the form lies above the list, nor its loading mark.
+    await top(page).getByRole('button').filter({ hasText: '使用单位' }).first().tap()
+    await page.goBack()
+    await letGo()
+    await page.getByText(isTaken ? '操作成功' : '请选择使用单位').waitFor()
+  }
+  await top(page).getByRole('button').filter({ hasText: '南湖花园' }).waitFor()
+  await openForm()
+  expect(await name.inputValue()).toBe('')
 })
 
 test('the contract tab claims nothing about a plot that could not be loaded, and loads it again', async () => {
