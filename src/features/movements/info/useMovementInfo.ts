@@ -1,5 +1,6 @@
 import type { APICall } from '@/api/createAPI'
 import type { MovementCalls, MovementRecord, VoidRequest } from '@/api/storage/movement'
+import { writeOnce } from '@/api/writeOnce'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
@@ -16,7 +17,12 @@ export function useMovementInfo<Stored extends MovementRecord>(
   const record = useRecord<{ id: string }, Stored>(getInfo, { id }, { onFailure: 'close' })
 
   async function askToVoid(): Promise<void> {
-    const { status } = await dialogs.note({ title: '填写作废原因', upload, write: (reason) => cancel({ id, reason }) })
+    const write = writeOnce(
+      (reason: VoidRequest['reason']) => cancel({ id, reason }),
+      record.look,
+      (movement) => Boolean(movement?.cancel),
+    )
+    const { status } = await dialogs.note({ title: '填写作废原因', upload, write })
     if (status.confirm) await record.reload()
   }
 

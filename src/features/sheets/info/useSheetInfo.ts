@@ -1,11 +1,13 @@
 import { computed } from 'vue'
 import type { APICall, APIResult } from '@/api/createAPI'
 import type { SheetCalls, SheetRecord, StorageNote } from '@/api/storage/sheet'
+import { writeOnce } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
+import { historyOf } from '../flows/flows'
 import type { ActionRule, SheetAction } from './actions'
 
 export type SheetInfoOpening = { query: { id: string } }
@@ -23,11 +25,26 @@ export function useSheetInfo<Sheet extends SheetRecord>(
   const record = useRecord(calls.getInfo, { id }, { onFailure: 'close' })
   const offered = computed(() => (record.data ? rule(record.data, user.info?.id) : {}))
 
-  /** Runs a write, shows what has come of it, and answers its result. */
-  async function change(write: Promise<APIResult<unknown>>): Promise<APIResult<unknown>> {
-    const result = await write
-    if (result.status.success) void record.reload()
-    return result
+  /** A decision that the sheet takes once. The page shows what has come of it. */
+  function decision<Args extends unknown[]>(
+    write: (...args: Args) => Promise<APIResult<unknown>>,
+    hasArrived: (sheet: Sheet, ...args: Args) => boolean,
+  ) {
+    const decide = writeOnce(write, record.look, (sheet, ...args: Args) => Boolean(sheet && hasArrived(sheet, ...args)))
+    return async (...args: Args) => {
+      const result = await decide(...args)
+      if (result.status.success) void record.reload()
+      return result
+    }
+  }
+
+  /** Tells a sheet that the user has approved or refused since now. */
+  function ownStep(): (sheet: Sheet) => boolean {
+    const decided = historyOf(record.data?.approval).length
+    return ({ approval }) =>
+      historyOf(approval)
+        .slice(decided)
+        .some((step) => step.id === user.info?.id)
   }
 
   return {
@@ -35,12 +52,16 @@ export function useSheetInfo<Sheet extends SheetRecord>(
     calls,
     record,
     rights,
-    change,
+    decision,
+    ownStep,
     offers: (action: SheetAction) => Boolean(offered.value[action]),
     /** Also while the sheet is loaded anew: what is on show may be decided already. */
     isLocked: (right: keyof typeof rights) => !rights[right] || record.state === 'loading',
     /** Asks for a reason, which stays in its dialog until the write has succeeded. */
-    withReason: (title: string, write: (reason: StorageNote) => Promise<APIResult<unknown>>) =>
-      dialogs.note({ title, upload: calls.upload, write: (reason) => change(write(reason)) }),
+    withReason: (
+      title: string,
+      write: (reason: StorageNote) => Promise<APIResult<unknown>>,
+      hasArrived: (sheet: Sheet) => boolean,
+    ) => dialogs.note({ title, upload: calls.upload, write: decision(write, hasArrived) }),
   }
 }
