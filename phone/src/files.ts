@@ -42,5 +42,9 @@ export async function namesIn(path: string): Promise<string[]> {
   return files.map(({ name }) => name)
 }
 
-/** Without what could lead into another folder or break an address */
-export const safeName = (name: string) => name.replace(/[/\\:*?"<>|#%\s]|^\.+/g, '_').slice(-60) || 'file'
+/** Without what could lead into another folder or break an address, such as half an emoji at the cut */
+export const safeName = (name: string) =>
+  name
+    .replace(/[/\\:*?"<>|#%\s]|^\.+/g, '_')
+    .slice(-60)
+    .replace(/[\ud800-\udfff]/gu, '') || 'file'

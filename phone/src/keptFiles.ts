@@ -48,7 +48,8 @@ export function connectKeptFiles(): void {
   keptFiles.open = async (path) => {
     const file = keptPath.test(path) ? await find(path) : undefined
     if (!file?.size) return undefined
-    sources.set(path, tempPathOf(file.uri, path.replace(/^kept\/\d+-\d+-/, '')))
+    // Made safe again: some names were once cut in the middle of an emoji.
+    sources.set(path, tempPathOf(file.uri, safeName(path.replace(/^kept\/\d+-\d+-/, ''))))
     return sources.get(path)
   }
 

@@ -4,8 +4,9 @@ import { readFileSync } from 'node:fs'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { camera } from '@/platform/camera'
 import { nativeToast, shown } from '@/platform/feedback'
-import { nameOfPath } from '@/platform/files'
+import { makeTempPath, nameOfPath } from '@/platform/files'
 import { foreignPages } from '@/platform/foreignPages'
+import { keptFiles } from '@/platform/keptFiles'
 import { openURL } from '@/platform/links'
 import { network } from '@/platform/network'
 import { push } from '@/platform/push'
@@ -43,6 +44,7 @@ new Function(readFileSync('phone/node_modules/@capacitor/android/capacitor/src/m
 ;(await import('../src/camera')).connectCamera()
 ;(await import('../src/device')).connectDevice()
 ;(await import('../src/downloads')).connectDownloads()
+;(await import('../src/keptFiles')).connectKeptFiles()
 ;(await import('../src/notifications')).connectNotifications()
 ;(await import('../src/speech')).connectSpeech()
 
@@ -142,6 +144,13 @@ test('a video of the album is found whatever its name', async () => {
   expect(lastCall('Camera.chooseFromGallery')?.options).toEqual({ mediaType: 1 })
   expect(decodeURIComponent(new URL(path, 'https://localhost').pathname)).toBe('/_capacitor_file_/cache/1#梯 50%.mp4')
   expect(nameOfPath(path)).toBe('1#梯 50%.mp4')
+})
+
+test.each([['井道 50%.jpg'], [`${'😀'.repeat(40)}.jpeg`]])('a kept photo named %s opens again', async (name) => {
+  const kept = await keptFiles.keep(makeTempPath(new Blob(['photo']), name))
+  outcomes['Filesystem.stat'] = { data: { uri: encodeURI(`file:///data/${kept}`), size: 5 } }
+  const opened = await keptFiles.open(kept)
+  expect(kept.endsWith(`-${nameOfPath(opened ?? '')}`)).toBe(true)
 })
 
 test.each([
