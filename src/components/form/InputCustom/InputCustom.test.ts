@@ -39,7 +39,8 @@ describe.each([
     expect(input.element.value).toBe('')
   })
 
-  test('reports Chinese text when it has been put together', async () => {
+  // Safari tells nothing of a word that ends because the field loses its focus.
+  test.each(['compositionend', 'blur'])('reports Chinese text when it has been put together, by %s', async (end) => {
     const { heard, input } = mountOwned(Input, () => true)
     input.element.value = '电梯jing'
     input.element.dispatchEvent(new InputEvent('input', { isComposing: true }))
@@ -47,9 +48,21 @@ describe.each([
     expect([input.element.value, heard]).toEqual(['电梯jing', []])
 
     input.element.value = '电梯井'
-    await input.trigger('compositionend')
+    await input.trigger(end)
+    await input.trigger('blur')
     expect(heard).toEqual(['电梯井'])
   })
+})
+
+test('an enter that only ends a word confirms nothing', async () => {
+  const input = mount(InputCustom)
+  // The second one is Safari's.
+  for (const end of [{ isComposing: true }, { keyCode: 229 }]) {
+    await input.get('input').trigger('keydown', { key: 'Enter', ...end })
+  }
+  expect(input.emitted('confirm')).toBeUndefined()
+  await input.get('input').trigger('keydown', { key: 'Enter', keyCode: 13 })
+  expect(input.emitted('confirm')).toHaveLength(1)
 })
 
 test('an input that nobody binds keeps what is typed', async () => {

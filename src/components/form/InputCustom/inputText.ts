@@ -41,6 +41,7 @@ export function inputText(boundValue: () => unknown, report: (text: string) => v
     input.setSelectionRange(caret, caret)
   }
 
+  /** Also where a field loses its focus: Safari ends the word there without saying so. */
   function onCompositionEnd(event: Event): void {
     if (isComposing) void onComponentInputEventHandler(event)
   }
