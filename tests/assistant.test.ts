@@ -102,6 +102,8 @@ test('a spoken question goes up as an mp3 and is answered aloud; sliding up canc
   const kept = await holdButton(app)
   await kept.speak()
   await kept.lift()
+  const hasty = await holdButton(app)
+  await hasty.lift()
   await sees(app, '个未签字的工单')
   expect(recognitions).toEqual([expect.stringMatching(/sichuanese.*name="file"; filename="recording.mp3"/s)])
   expect(questions).toEqual([expect.stringMatching(/sichuanese.*name="voice"; filename="recording.mp3"/s)])

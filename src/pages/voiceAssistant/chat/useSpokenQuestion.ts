@@ -30,46 +30,55 @@ export function useSpokenQuestion(
   /** A question may be sent again with its recording for as long as the page is open. */
   const recordings: string[] = []
   let canceled = false
-  let isRecognising = false
+  let begunAt = 0
 
   const gesture = useHoldGesture((isCanceled) => {
     canceled = isCanceled
+    if (!isCanceled && Date.now() - begunAt >= minimalDurationThreshold) setProcessing(true)
     recorder()?.stop()
   })
 
   function begin(fingers: Fingers, offset: number): void {
     if (!gesture.begin(fingers, offset)) return
     canceled = false
+    begunAt = Date.now()
     stopMedia()
     recorder()?.start(recordOptions)
+  }
+
+  let isProcessing = false
+  /** The mask keeps the button from the next recording until this one has become a question. */
+  function setProcessing(isOn: boolean): void {
+    if (isOn === isProcessing) return
+    isProcessing = isOn
+    if (isOn) showLoading({ title: '正在处理语音', mask: true })
+    else hideLoading()
   }
 
   function onResult({ status, state: { tempFilePath, duration = 0 } }: AudioRecorderResult): void {
     if (tempFilePath) recordings.push(tempFilePath)
     if (canceled) return
-    if (status.busy || status.fail) {
-      gesture.end(true)
+    // A call, for one, ends a recording while the button is still held.
+    gesture.end(false)
+    if (tempFilePath && duration >= minimalDurationThreshold) return void recognise(tempFilePath)
+    setProcessing(false)
+    if (!status.success)
       void dialogs.alert({ title: status.busy ? '录音设备被占用，请稍后再试' : '录音失败，请稍后再试' })
-    } else if (tempFilePath && duration >= minimalDurationThreshold) {
-      void recognise(tempFilePath)
-    }
   }
 
   async function recognise(uri: string): Promise<void> {
     const { voiceAccent } = preferences
-    isRecognising = true
-    showLoading({ title: '正在处理语音', mask: true })
+    setProcessing(true)
     const result = await voice2text({ voiceAccent }, [{ name: 'file', uri }], undefined, createAPI.autoConfig.muted)
     if (page.isClosed) return
-    isRecognising = false
-    hideLoading()
+    setProcessing(false)
     if (!succeeded(result)) return void dialogs.alert({ title: result.response.msg || '语音处理失败' })
     const text = result.response.data?.text
     if (text) sendTalk({ text, voiceAccent }, [{ name: 'voice', uri }])
   }
 
   onPageUnload(() => {
-    if (isRecognising) hideLoading()
+    setProcessing(false)
     recordings.forEach(freeTempPath)
   })
 
