@@ -19,6 +19,14 @@ export function levelsOf(application: Application): Participant[][] {
   return isCommonFlow(application, 'manager') ? manager.map((one) => [one]) : managerHistory.map((level) => level ?? [])
 }
 
+/** The viewer has decided, and is not asked again. */
+export function hasDecided(application: Application, viewerId: string | undefined, decision: 'agree' | 'refuse') {
+  const own = levelsOf(application)
+    .flat()
+    .filter(({ id }) => id === viewerId)
+  return Boolean(own.at(-1)?.time) && (statusOf(application)?.key === 'fail') === (decision === 'refuse')
+}
+
 const waiting = OfficeApplicationStatusObj[OfficeApplicationStatus.pending.id]
 const agreed = OfficeApplicationStatusObj[OfficeApplicationStatus.agree.id]
 
