@@ -9,6 +9,8 @@ import {
   type StorageBillRecord,
   uploadImage,
 } from '@/api/storage/bill'
+import type { StorageNote } from '@/api/storage/sheet'
+import { writeOnce } from '@/api/writeOnce'
 import { sendChosenFiles } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -28,7 +30,7 @@ interface StaffDialog {
 }
 
 /** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
-export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord<unknown>) {
+export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord<StorageBillRecord>) {
   const page = usePage()
   const dialogs = usePageDialogs()
 
@@ -88,7 +90,11 @@ export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord
     const { status } = await dialogs.note({
       title: '填写终结原因',
       upload: uploadImage,
-      write: (reason) => over({ id: id.value, reason }),
+      write: writeOnce(
+        (reason: StorageNote) => over({ id: id.value, reason }),
+        look,
+        (bill) => Boolean(bill?.isOver),
+      ),
     })
     if (status.confirm) reload()
   }
