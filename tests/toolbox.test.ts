@@ -46,7 +46,7 @@ test('a project is handed over with files, refused, submitted again and received
   await tap(receiver, '一号楼交维保')
   await sees(receiver, '合同扫描件.txt')
   await tap(receiver, '图纸 A&B.txt')
-  const download = receiver.context().waitForEvent('request', (request) => request.url().includes('?name='))
+  const download = receiver.waitForEvent('download')
   await answer(receiver, '操作', '下载文件')
   expect(new URL((await download).url()).searchParams.get('name')).toBe('图纸 A&B')
 

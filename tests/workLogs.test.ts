@@ -5,7 +5,7 @@ import { plugInMicrophone } from './microphone'
 import {
   amendAnswers,
   answer,
-  chooseFile,
+  attach,
   dialog,
   openFromMenu,
   openMenuEntry,
@@ -50,9 +50,10 @@ test('a log is written with all that it can hold, found again as a draft, saved 
   await microphones(author).toEqual(['ended', 'ended'])
 
   await takePhoto(author, '拍照')
-  await chooseFile(author, '上传附件', '清单.txt')
-  await topPage(author).getByRole('button', { name: '清单.txt' }).tap()
-  await answer(author, '清单.txt', '重命名')
+  const buffer = Buffer.from('<script>localStorage.stolen = JSON.stringify(localStorage)</script>')
+  await attach(author, { name: '清单.html', mimeType: 'text/html', buffer }, () => tap(author, '上传附件'))
+  await topPage(author).getByRole('button', { name: '清单.html' }).tap()
+  await answer(author, '清单.html', '重命名')
   await dialog(author, '名称：清单').getByRole('textbox').fill('换件清单')
   await answer(author, '名称：清单')
   const sent = await sentBy(author, `${path}add`, () => tap(author, '提交'))
@@ -62,7 +63,12 @@ test('a log is written with all that it can hold, found again as a draft, saved 
   const manager = await openFromMenu('日志', undefined, author)
   await tap(manager, '团队日志')
   await topPage(manager).getByText('更换了三号梯的门机皮带').tap()
-  await sees(manager, '换件清单.txt')
+  // The server delivers the app, too: as a page of its own the attachment could read the manager's sign-in.
+  await tap(manager, '换件清单.html')
+  const download = manager.waitForEvent('download')
+  await answer(manager, '换件清单.html', '下载')
+  expect(await (await download).failure()).toBeNull()
+  expect([manager.context().pages().length, await manager.evaluate('localStorage.stolen')]).toEqual([1, undefined])
   await tap(manager, '批阅')
   await dialog(manager, '批阅日志').getByRole('textbox').fill('做得好')
   await answer(manager, '批阅日志', '取消')

@@ -33,9 +33,8 @@ export function connectDevice(): void {
     wayOut.leave = () => void App.exitApp().catch(ignore)
   }
 
-  // The web view would load it in place of the app. The same host delivers the phone's files: one could be the app. On
-  // iOS all hosts of its own scheme do.
-  links.isOutside = ({ protocol, hostname }) => protocol !== 'capacitor:' && hostname !== location.hostname
+  // The web view would load it in place of the app. The same host delivers the phone's files: one could be the app.
+  links.isOutside = ({ hostname }) => hostname !== location.hostname
 
   launcher.open = async (url) => {
     const isInstalled = (await inTime(AppLauncher.canOpenUrl({ url }), 3000).catch(ignore))?.value

@@ -1,13 +1,12 @@
 // @vitest-environment happy-dom
 // What no tap in the tested package leads to, behind Android's bridge script.
 import { readFileSync } from 'node:fs'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { camera } from '@/platform/camera'
 import { nativeToast, shown } from '@/platform/feedback'
 import { makeTempPath, nameOfPath } from '@/platform/files'
 import { foreignPages } from '@/platform/foreignPages'
 import { keptFiles } from '@/platform/keptFiles'
-import { openURL } from '@/platform/links'
 import { network } from '@/platform/network'
 import { push } from '@/platform/push'
 import { sharing } from '@/platform/sharing'
@@ -16,6 +15,7 @@ import { speech } from '@/platform/speech'
 import { getStorage, setStorage } from '@/platform/storage'
 import { androidEngine, pluginName } from '@/services/TTS/android'
 import { iosEngine } from '@/services/TTS/ios'
+import { addresses, outcomeOf } from '@/utils/helpers/url.cases'
 import { pluginHeaders } from './plugins'
 
 const calls: { name: string; callbackId: string; options: Record<string, unknown> }[] = []
@@ -120,22 +120,8 @@ test.each([
   expect(lastCall('FileOpener.open') !== undefined).toBe(file !== undefined)
 })
 
-test('a link from outside never loads a page of the package, which also delivers the files of the phone', () => {
-  const opened: string[] = []
-  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
-    opened.push(this.href)
-  })
-  onTestFinished(() => click.mockRestore())
-  const { host, hostname } = location
-  const file = `${host}/_capacitor_file_/a.html`
-  const inside = [
-    `https://${file}`,
-    `capacitor://${host}.evil.example/_capacitor_file_/a.html`,
-    `//me@${hostname}/`,
-    hostname,
-  ]
-  for (const address of [...inside, 'about:blank', 'https://shop.cn/']) openURL(address)
-  expect(opened).toEqual(['https://shop.cn/'])
+test.each(addresses)('where a tap on %j %s in a browser, here it %s', (address, _inBrowser, inPackage) => {
+  expect(outcomeOf(address)).toBe(inPackage)
 })
 
 test('a video of the album is found whatever its name', async () => {

@@ -1,4 +1,4 @@
-import { openURL } from './links'
+import { openScheme } from './links'
 
 /** Between the tap and the other app lies a question of the system, in some browsers. */
 const patience = 1500
@@ -22,6 +22,6 @@ function openByLink(address: string): Promise<boolean> {
     const timer = setTimeout(() => finish(false), patience)
     window.addEventListener('blur', onLeave)
     document.addEventListener('visibilitychange', onLeave)
-    openURL(address)
+    openScheme(address)
   })
 }

@@ -1,17 +1,24 @@
-/** They run something, show a file, or load a page in the place of the app. */
-const refusedSchemes = ['javascript:', 'vbscript:', 'data:', 'blob:', 'file:', 'about:', 'intent:']
-
 /** A browser opens any page of the web in a tab of its own. The phone package refuses those on its own host. */
 export const links = { isOutside: (_url: URL) => true }
 
-/** Opens the address in the system's browser, or in the app that owns its scheme. What can't be opened is ignored. */
+/** Opens a web page in the system's browser. Records hold addresses of all kinds: what is none is ignored. */
 export function openURL(address: string): void {
   const url = parse(address)
-  if (!url || refusedSchemes.includes(url.protocol) || !links.isOutside(url)) return
-  const isWebPage = url.protocol === 'http:' || url.protocol === 'https:'
-  const link = Object.assign(document.createElement('a'), { href: url.href, rel: 'noopener' })
-  if (isWebPage) link.target = '_blank'
-  link.click()
+  if (!url || !/^https?:$/.test(url.protocol) || !links.isOutside(url)) return
+  // Colleagues upload what they like. Opened as a page of the app's own host, it could read the sign-in: it is saved.
+  const isOwn = url.host === location.host
+  // The server may lead from http to https, where a link can't ask any more for a file to be saved.
+  if (isOwn) url.protocol = location.protocol
+  click({ href: url.href, target: '_blank', rel: 'noopener', ...(isOwn && { download: '' }) })
+}
+
+/** Hands an address to the app that owns its scheme. For those that this app has made itself, never for one of a record. */
+export function openScheme(address: string): void {
+  click({ href: address })
+}
+
+function click(link: Partial<HTMLAnchorElement>): void {
+  Object.assign(document.createElement('a'), link).click()
 }
 
 /** People type "www.shop.cn" and "shop.cn:8080" without a scheme. */

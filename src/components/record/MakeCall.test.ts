@@ -1,14 +1,14 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { openURL } from '@/platform/links'
+import { openScheme } from '@/platform/links'
 import { Platform } from '@/utils/environments'
 import MakeCall from './MakeCall.vue'
 
-vi.mock('@/platform/links', () => ({ openURL: vi.fn() }))
+vi.mock('@/platform/links', () => ({ openScheme: vi.fn() }))
 vi.mock('@/utils/environments', () => ({ Platform: {} }))
 
 beforeEach(() => {
-  vi.mocked(openURL).mockClear()
+  vi.mocked(openScheme).mockClear()
 })
 
 test.each([
@@ -29,7 +29,7 @@ test.each([
   expect(row.find('.iconfont').exists()).toBe(Boolean(address))
 
   await row.get('p > *').trigger('click')
-  expect(vi.mocked(openURL).mock.calls).toEqual(address ? [[address]] : [])
+  expect(vi.mocked(openScheme).mock.calls).toEqual(address ? [[address]] : [])
   expect(openRow).toHaveBeenCalledTimes(address ? 0 : 1)
 })
 

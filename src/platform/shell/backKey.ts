@@ -1,6 +1,6 @@
-import { shallowReactive, watch } from 'vue'
+import { watch } from 'vue'
 import { entryPage } from '@/config/pages'
-import { closePage, closesItself, mayLeave, pages, relaunch, sliding, topPage } from './stack'
+import { closePage, closesItself, layers, mayLeave, pages, relaunch, sliding, topPage } from './stack'
 
 /** Browsers keep some 50 entries. Deeper pages share the last one. */
 const mostEntries = 40
@@ -11,12 +11,13 @@ const tapTime = 9000
 /** Milliseconds after which a move of the history counts as overtaken by the user's own. */
 const moveTime = 500
 
-const takers = shallowReactive(new Set<() => void>())
-
-/** Takes the back key before the page does. The latest taker comes first. Answers how to give it back. */
-export function takeBackKey(handler: () => void): () => void {
-  takers.add(handler)
-  return () => takers.delete(handler)
+/**
+ * For what lies above all pages. The back key closes it before any page, the latest first, and so does a relaunch.
+ * Answers what to call when it has closed.
+ */
+export function takeBackKey(close: () => void): () => void {
+  layers.add(close)
+  return () => layers.delete(close)
 }
 
 /** What the back key, the browser's back, the edge swipe and the arrow of the title bar do. */
@@ -28,8 +29,8 @@ export function pressBack(): void {
 function useBackPress(): boolean {
   // Meant for the page that slides out
   if (closesItself.value) return true
-  const taker = [...takers].pop()
-  if (taker) taker()
+  const closeLayer = [...layers].pop()
+  if (closeLayer) closeLayer()
   else if (mayLeave('backbutton')) {
     const page = topPage()
     if (!page || pages.value.length === 1 || page.route === entryPage) return false
@@ -111,7 +112,7 @@ function settle(): void {
 
 /** Whether the back key has anything to do but to leave. */
 function isAnythingOpen(): boolean {
-  return pages.value.length > 1 || closesItself.value || takers.size > 0 || Boolean(topPage()?.backHandlers.size)
+  return pages.value.length > 1 || closesItself.value || layers.size > 0 || Boolean(topPage()?.backHandlers.size)
 }
 
 /** Brings the history in line with the pages. */

@@ -63,6 +63,9 @@ export const sliding = ref(false)
 /** Set while the top page slides out and the user hasn't closed it. */
 export const closesItself = ref(false)
 
+/** What lies above all pages, such as an open picture: how to close it. The latest comes last. */
+export const layers = shallowReactive(new Set<() => void>())
+
 const doubleTapTime = 300
 let lastId = 0
 
@@ -101,8 +104,9 @@ export function replace(page: Page, target: Target & { success?(result: object):
   put(place, target, createChannel()[1], () => target.success?.({}))
 }
 
-/** Closes all pages and opens this one. */
+/** Closes all pages, with whatever lies above them, and opens this one. */
 export function relaunch(target: Target): void {
+  for (const close of [...layers].reverse()) close()
   leftPages.value = []
   put({ below: [] }, target, createChannel()[1], () => {})
 }

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { Server } from '../environments'
-import { getFullURL, openExternalURL, tryConvertURLScheme } from './url'
+import { getFullURL, tryConvertURLScheme } from './url'
+import { addresses, outcomeOf } from './url.cases'
 
 const { device } = vi.hoisted(() => ({ device: { ios: false } }))
 
@@ -15,15 +16,9 @@ vi.mock('@/config/settings', async (original) => {
   return { settings: { ...settings, shops } }
 })
 
-const opened: HTMLAnchorElement[] = []
 beforeEach(() => {
   device.ios = false
-  opened.length = 0
-  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
-    opened.push(this)
-  })
 })
-afterEach(() => vi.restoreAllMocks())
 
 test('a path of the server gets its address, everything else stays', () => {
   expect(getFullURL('/upload/a.png')).toBe(`${Server.origin}/upload/a.png`)
@@ -31,7 +26,7 @@ test('a path of the server gets its address, everything else stays', () => {
 })
 
 test('links to a shop open in its own app', () => {
-  expect(tryConvertURLScheme('https://item.mall.example/1?a=b')).toBe('firstapp://item.mall.example/1?a=b')
+  expect(outcomeOf('https://item.mall.example/1?a=b')).toBe('calls firstapp://item.mall.example/1?a=b')
 
   const second = new URL(tryConvertURLScheme('https://second.example/1?a=b&c')!)
   expect(second.href).toMatch(/^secondapp:\/\/virtual\?params=/)
@@ -49,19 +44,6 @@ test('links to a shop open in its own app', () => {
     expect(tryConvertURLScheme(url)).toBeUndefined()
 })
 
-test.each([
-  ['https://example.com/a?b#c', 'https://example.com/a?b#c'],
-  ['www.example.com:8080/a', 'http://www.example.com:8080/a'],
-  ['tel:110', 'tel:110'],
-  ['javascript:alert(1)', undefined],
-  [' JavaScript:alert(1)', undefined],
-  ['java\nscript:alert(1)', undefined],
-  ['data:text/html,<script>', undefined],
-  ['blob:https://example.com/1', undefined],
-  ['file:///etc/passwd', undefined],
-  ['', undefined],
-])('opening "%s" outside the app leads to %s', (url, address) => {
-  openExternalURL(url)
-  expect(opened.map(({ href }) => href)).toEqual(address ? [address] : [])
-  for (const link of opened) expect(link.rel).toBe('noopener')
+test.each(addresses)('in a browser, a tap on %j %s', (address, inBrowser) => {
+  expect(outcomeOf(address)).toBe(inBrowser)
 })

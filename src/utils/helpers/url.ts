@@ -1,6 +1,6 @@
 import { settings } from '@/config/settings'
-import { openURL } from '@/platform/links'
-import { AppDefaultAvatarPath, Device, Server } from '../environments'
+import { openScheme, openURL } from '@/platform/links'
+import { AppDefaultAvatarPath, Device, Platform, Server } from '../environments'
 
 /** Paths that begin with "/" lie on the server. */
 export function getFullURL<Path extends string | null | undefined>(path: Path): Path | string {
@@ -59,7 +59,18 @@ function replaceScheme(url: string, scheme: string): string {
   return url.replace(/^\w+/, scheme)
 }
 
-/** Opens a link outside the app: in its own app, or in the browser. */
+/** Opens an address of a record outside the app: a shop in its own app, a number in the phone's, a page in the browser. */
 export function openExternalURL(url: string): void {
-  openURL(tryConvertURLScheme(url) ?? url)
+  const [, number] = /^\s*tel:(.*)/i.exec(url) ?? []
+  const appLink = tryConvertURLScheme(url)
+  // Escaped characters have digits that belong to no number.
+  if (number) dial(number.replace(/%2b/gi, '+').replace(/%../g, ''))
+  else if (appLink) openScheme(appLink)
+  else openURL(url)
+}
+
+/** Calls a number of a record. With "*" or "#" it would be a command to the phone, such as to forward all calls. */
+export function dial(number?: string | null): void {
+  const digits = String(number).replace(/[^\d+]/g, '')
+  if (digits) openScheme(`${Platform.APP ? 'tel:' : 'tel://'}${digits}`)
 }

@@ -27,7 +27,7 @@ export function cleanHTML(html: string): string {
     ALLOWED_TAGS: [...textMarks, ...blocks, ...tableParts],
     ALLOWED_ATTR: ['href', 'src', ...looks],
     ADD_URI_SAFE_ATTR: looks,
-    ALLOWED_URI_REGEXP: /^(?:https?:|tel:|mailto:|\/\/)/i,
+    ALLOWED_URI_REGEXP: /^(?:https?:|tel:|\/\/)/i,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
   })
