@@ -25,20 +25,19 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
   let feedback: 'passive' | 'muted' | 'silentSuccess' = 'passive'
 
   /** It adds the question, which follows the entries, by itself: another one must not take the form away from them. */
-  const ask: APICall<undefined, OfficeApplicationTemplateInfo> = () => {
+  const ask: APICall<undefined, OfficeApplicationTemplateInfo> = async () => {
     askedFor = steeringText()
-    return getTemplateInfo(templateQuestion(draft, kind.value), feedback)
+    const result = await getTemplateInfo(templateQuestion(draft, kind.value), feedback)
+    if (isUnanswered(result)) void retryLater()
+    return result
   }
   const record = useRecord(ask, undefined, {
     lazy: true,
     onLoaded,
     // The company may have changed its rules: the form must offer what the server asks for.
     follows: true,
-    async onFailure(result) {
-      if (!record.data || !isUnanswered(result)) return
-      await pause(retryPause)
-      if (record.state === 'failed' && !page.isClosed) void refresh()
-    },
+    // The template in force stays, without a word.
+    onFailure: () => {},
   })
   const kind = computed(() => formKindOf(record.data?.type?.id))
 
@@ -54,6 +53,13 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
     return record.reload()
   }
   const refresh = () => fetchWith(record.data ? 'muted' : 'passive')
+
+  /** In a dead spot the approvers of other values would stand there for good. */
+  async function retryLater(): Promise<void> {
+    await pause(retryPause)
+    const isOutdated = record.data && record.state === 'failed' && answeredFor !== steeringText()
+    if (isOutdated && !page.isClosed) void refresh()
+  }
 
   watch([() => totalOf(draft), () => durationOf(draft)], (_now, _before, onCleanup) => {
     const timer = setTimeout(() => askedFor === steeringText() || refresh(), typingPause)

@@ -1,6 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { mockAPI } from '@/api/derivedCalls'
+import { delivery } from '@/api/storage/delivery'
+import { keyed } from '@/features/goods/formLines'
 import { StorageDeliveryTypes } from '@/utils/enums/storage/delivery'
 import { linesFromCart } from './lines'
+import { stockRowsOf } from './stock'
 import { type Target, toElevators, toOrder, toProject } from './target'
 
 test('two shelves of one goods code stay two lines, each with its own remark', () => {
@@ -14,6 +18,23 @@ test('two shelves of one goods code stay two lines, each with its own remark', (
   const after = linesFromCart(before, [entry('b', 900, '库房暂存区'), entry('a', 1, 'A-1')])
   expect(after).toEqual([{ ...second, source: [{ id: 'b', number: 5, maximum: 5, storeShelf: 'B-2' }] }, before[0]])
   expect(first?.__id__).not.toBe(second?.__id__)
+})
+
+test('the stock of the lines is leafed through to the last of them, and unknown without an answer', async () => {
+  const pages = [[{ id: 'a', number: 10 }, { id: 'x' }], [{ id: 'b', number: 0 }], [{ id: 'y' }]]
+  const find = vi.spyOn(delivery, 'getGoodsSearch').mockImplementation(
+    mockAPI((status, { data }) => {
+      status.success = Boolean(pages[data!._page! - 1])
+      return { list: pages[data!._page! - 1], count: 4 }
+    }),
+  )
+  const store = { id: 's', str: '总库' }
+  const lineOf = (id: string) => keyed({ id: 'rope', source: [{ id, number: 1 }] })
+  expect(await stockRowsOf(store, [lineOf('a'), lineOf('b')])).toEqual([pages[0]![0], pages[1]![0]])
+  expect(find).toHaveBeenCalledTimes(2)
+  expect(await stockRowsOf(store, [lineOf('gone')])).toEqual([])
+  pages.length = 1
+  expect(await stockRowsOf(store, [lineOf('gone')])).toBeUndefined()
 })
 
 const plot = { id: 'p', str: '翠湖花园' }

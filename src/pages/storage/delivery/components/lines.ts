@@ -30,7 +30,7 @@ export type Cart = readonly {
 export function linesFromCart(before: readonly Line[], cart: Cart): Line[] {
   return cart.flatMap(({ number, renderData: { id, number: stock, submit } }) => {
     const { goodsCode } = submit
-    if (!goodsCode) return []
+    if (!goodsCode || stock <= 0) return []
     const earlier = before.find(({ source }) => source[0]?.id === id)
     const storeShelf = earlier?.source[0]?.storeShelf ?? submit.storeShelf
     const source = [{ id, number: Math.min(number, stock), maximum: stock, storeShelf }]
