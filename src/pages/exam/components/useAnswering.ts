@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
-import { type APICall, type APIResult, dataOf, isUnanswered, succeeded } from '@/api/createAPI'
+import { type APICall, type APIResult, succeeded } from '@/api/createAPI'
 import type { Answer, AnswerLog, AnswerVerdict, ExamAnswerEntry } from '@/api/exam/records'
+import { writeOnce } from '@/api/writeOnce'
 import { useAction } from '@/mixins/useAction'
 import { useRecord } from '@/mixins/useRecord'
 import type { QuestionSet } from './questionSet'
@@ -54,24 +55,20 @@ export function useAnswering<Request, Log extends AnswerLog>(definition: Answeri
     strayUntil = 0
   }
 
-  /** Questions whose answer got no reply. It may have arrived, and the server takes no second one. */
-  const inDoubt = new Set<string>()
+  const isAnswered = (entry?: ExamAnswerEntry) => Number(entry?.submitTime) > 0
+  const entryOf = ({ questions }: Partial<AnswerLog>, { id }: ExamQuestionView) =>
+    questions?.list?.find((entry) => entry.id === id)
 
-  /**
-   * Whether there is nothing to send: the answer is there, or the server can't be asked. The question stays in sight, for
-   * an earlier choice may be the one that counts.
-   */
-  async function hasArrived(position: number, { id }: ExamQuestionView): Promise<boolean> {
-    const found = dataOf(await definition.lookAgain(log.data?.id))
-    if (!found) return true
-    inDoubt.delete(id)
-    const entries = found.questions?.list ?? []
-    const isAnswered = ({ submitTime }: ExamAnswerEntry) => Number(submitTime) > 0
-    const entry = entries.find((other) => other.id === id)
-    if (!entry || !isAnswered(entry)) return false
-    await accept(position, entries.every(isAnswered) ? { isFinish: true, result: found } : { result: entry })
-    return true
-  }
+  /** The server takes no second answer to a question. */
+  const send = writeOnce(
+    ({ id, answer }: ExamQuestionView) => definition.submit({ id, answer }),
+    () => definition.lookAgain(log.data?.id),
+    (found, view) => isAnswered(found && entryOf(found, view)),
+  )
+
+  const isLog = (data?: object): data is AnswerLog => Boolean(data && 'questions' in data)
+  const verdictIn = (found: AnswerLog, view: ExamQuestionView): AnswerVerdict =>
+    found.questions?.list?.every(isAnswered) ? { isFinish: true, result: found } : { result: entryOf(found, view) }
 
   async function accept(position: number, verdict: AnswerVerdict = {}): Promise<void> {
     const { isFinish, result } = verdict
@@ -89,13 +86,14 @@ export function useAnswering<Request, Log extends AnswerLog>(definition: Answeri
     const view = views[position]
     if (!view) return
     if (performance.now() < strayUntil) return waitForCalm()
-    if (inDoubt.has(view.id) && (await hasArrived(position, view))) return
-    const result = await definition.submit({ id: view.id, answer: view.answer })
-    if (succeeded(result)) {
-      set.position = Math.min(position + 1, views.length - 1)
-      waitForCalm()
-      await accept(position, result.response.data)
-    } else if (isUnanswered(result)) inDoubt.add(view.id)
+    const result = await send(view)
+    if (!succeeded(result)) return
+    const { data } = result.response
+    // An earlier choice may be the one that counts, so the question stays in sight.
+    if (isLog(data)) return accept(position, verdictIn(data, view))
+    set.position = Math.min(position + 1, views.length - 1)
+    waitForCalm()
+    await accept(position, data)
   })
 
   return { set, choose, submit }
