@@ -17,23 +17,20 @@ export const lookOptions = [{ loading: true, toast: { tokenExpired: true } }, sh
  */
 export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
   write: (...args: Args) => Promise<APIResult<Answer, Beside>>,
-  look: () => Promise<APIResult<Seen>>,
+  look: (...args: Args) => Promise<APIResult<Seen>>,
   hasArrived: (seen: NonNullable<Seen> | undefined, ...args: Args) => boolean,
 ): (...args: Args) => Promise<APIResult<Answer | Seen, Beside>> {
   /** Nobody knows yet what became of the last try. */
   let isInDoubt = false
 
   async function lookFor(args: Args): Promise<APIResult<Seen, Beside> | undefined> {
-    const seen = await look()
+    const seen = await look(...args)
     isInDoubt = !succeeded(seen) && !isGone(seen)
     const record = isGone(seen) ? undefined : dataOf(seen)
     if (isInDoubt || !hasArrived(record ?? undefined, ...args)) return undefined
     showToast('操作成功')
-    const response = { code: 1, msg: '操作成功', data: record } as Extract<
-      typeof seen,
-      { status: { success: true } }
-    >['response']
-    return { ...seen, status: { ...statusOf('success'), success: true }, response } as APIResult<Seen, Beside>
+    const response = { code: 1, msg: '操作成功', data: record }
+    return { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside>
   }
 
   return async (...args) => {

@@ -16,7 +16,7 @@ import type {
 
 const { silentSuccess, silentWrite } = createAPI.autoConfig
 
-interface SignRequest {
+export interface SignRequest {
   date: number
   /** Which of the day's points */
   index: number

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs'
 import { onScopeDispose, reactive, ref, shallowReactive } from 'vue'
 import { geolocation } from '@/api/common'
-import { succeeded } from '@/api/createAPI'
-import { signPrepare } from '@/api/office/sign'
+import { succeeded, type UploadFilePart } from '@/api/createAPI'
+import { type SignRequest, signPrepare, signSubmit } from '@/api/office/sign'
 import type { SignDays } from '@/api/office/signRecords'
 import { question, untilAnswered } from '@/api/untilAnswered'
+import { lookOptions, writeOnce } from '@/api/writeOnce'
 import { useRecord } from '@/mixins/useRecord'
 import { onAppShow, openPages, usePage } from '@/platform/shell'
 import { getLocation } from '@/services/geolocation'
@@ -34,6 +35,13 @@ export interface SignTarget extends LiveSignRecords {
 export function slotOf({ signData, date, index }: SignTarget) {
   return signData.timeline.find((slot) => slot.date === date && slot.inDateIndex === index)
 }
+
+/** Signs a point. A second sign after a lost answer would take the place of the first, at a later time. */
+export const signOnce = writeOnce(
+  ({ photos, ...sign }: SignRequest & { photos?: UploadFilePart[] }) => signSubmit(sign, photos),
+  ({ date }) => signPrepare({ date }, ...lookOptions),
+  (days, { date, index }) => Object.values(days ?? {}).some((day) => day?.date === date && day.log?.[index]?.time),
+)
 
 /** The chosen day of the user's attendance. While that is today, it follows the clock and the user's position. */
 export function useSignDay() {
