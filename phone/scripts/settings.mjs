@@ -31,7 +31,7 @@ export function readSettings() {
     appId,
     weixin: weixinId ? { appId: weixinId, universalLink } : undefined,
     version,
-    /** Phones install only a higher one: 1.2.5 is 1002005. */
-    buildNumber: version.split('.').reduce((number, part) => number * 1000 + Number.parseInt(part, 10), 0),
+    /** Phones install only a higher one: 1.2.5 is 10205, so no part may pass 99. */
+    buildNumber: version.split('.').reduce((number, part) => number * 100 + Number.parseInt(part, 10), 0),
   }
 }

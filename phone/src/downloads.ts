@@ -8,7 +8,7 @@ import { foreignPages } from '@/platform/foreignPages'
 import { downloader, type TransferConfig } from '@/platform/http'
 import { installer } from '@/platform/installer'
 import { documentFormat } from '@/utils/helpers/file'
-import { ignore, inTime, stopListening } from './answers'
+import { ignore, inTime, stopListening, untilReturn } from './answers'
 import { makeFolder, safeName, tempPathOf, uriOf } from './files'
 
 const directory = Directory.Cache
@@ -60,9 +60,10 @@ export function connectDownloads(): void {
 
   installer.install = async (path) => {
     const filePath = uriOf(path)
-    if (!filePath) return false
-    await inTime(FileOpener.open({ filePath, contentType: 'application/vnd.android.package-archive' }))
-    return true
+    if (!filePath) return
+    const opening = inTime(FileOpener.open({ filePath, contentType: 'application/vnd.android.package-archive' }))
+    // The system answers as soon as it asks the user. Whoever comes back from its question has declined.
+    await untilReturn(opening.then(() => new Promise<void>(() => {})))
   }
 
   // iOS and old Android web views show the bridge to every frame, so no foreign script may run in one.

@@ -20,11 +20,20 @@ export function connectNotifications(): void {
     await LocalNotifications.schedule({ notifications: [{ ...notification, sound }] }).catch(ignore)
   }
 
-  // iOS asks the user only once. Left to the badge, it would ask for that alone, and never show a notification.
-  let asked: Promise<unknown> | undefined
+  // iOS asks the user only once. Left to the badge, it would ask for that alone, and never show a notification. For no
+  // number nobody is asked: without the permission there is none to remove.
+  async function mayShow(count: number): Promise<boolean> {
+    if (!isIOS) return true
+    const permission = count ? LocalNotifications.requestPermissions() : LocalNotifications.checkPermissions()
+    return (await permission).display === 'granted'
+  }
+
+  let unread = 0
   push.setBadge = (count) => {
-    asked ??= isIOS ? LocalNotifications.requestPermissions().catch(ignore) : Promise.resolve()
-    asked.then(() => Badge.set({ count })).catch(ignore)
+    unread = count
+    mayShow(count)
+      .then((may) => (may ? Badge.set({ count: unread }) : undefined))
+      .catch(ignore)
   }
 
   // The phone holds back the tap that has started the app until somebody listens, so that waits for the app.

@@ -133,7 +133,7 @@ test('a reading voice of the assistant is spoken by the system, and stopped when
   await expect.poll(() => phone.asked('TextToSpeech.stop').length).toBeGreaterThan(stops)
 })
 
-test('an update is fetched by the system and handed to the installer, each again after a failure', async () => {
+test('an update is fetched by the system and handed to the installer, each again after a failure or a no', async () => {
   const phone = makePhone()
   const app = await signedIn(phone)
   phone.answers['FileTransfer.downloadFile'] = never
@@ -156,6 +156,12 @@ test('an update is fetched by the system and handed to the installer, each again
   const filePath = `file:///CACHE/${to}`
   const handed = { filePath, contentType: 'application/vnd.android.package-archive' }
   await expect.poll(() => phone.asked('FileOpener.open')).toEqual([handed, handed])
+
+  await sees(app, '正在安装...')
+  await phone.emit('App.resume')
+  await app.clock.fastForward(3000)
+  await button(dialogWith(app, '安装更新失败'), '下次再说').tap()
+  await waitForHome(app)
 })
 
 test('no foreign script gets at the bridge: the privacy page runs none, and documents open outside', async () => {

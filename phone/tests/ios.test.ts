@@ -1,6 +1,6 @@
 // Where iOS answers otherwise than Android.
 import { expect, test } from 'vitest'
-import { topPage as top } from '../../tests/browser'
+import { signIn, topPage as top } from '../../tests/browser'
 import { waitForHome } from '../../tests/onSite'
 import { button, openMenuEntry, sees, sentBy, tap } from '../../tests/steps'
 import { makePhone, refuse } from './native'
@@ -40,17 +40,21 @@ test('a sign-in is not given up while WeChat leads through the app and back to i
   await waitForHome(app)
 })
 
-test('the badge asks for notifications as a whole, and an installed voice reads aloud', async () => {
+test('the first unread message asks for notifications as a whole, and an installed voice reads aloud', async () => {
   const phone = makePhone('ios')
   const voices = [
     { voiceURI: 'com.apple.voice.compact.en-US.Samantha', name: 'Samantha', lang: 'en-US' },
     { voiceURI: 'com.apple.voice.compact.zh-CN.Binbin', name: '彬彬', lang: 'zh-CN' },
   ]
   phone.answers['TextToSpeech.getSupportedVoices'] = () => ({ voices })
-  const app = await signedIn(phone)
+  phone.answers['LocalNotifications.requestPermissions'] = () => ({ display: 'granted' })
+  const app = await phone.start()
+  await button(top(app), '使用Apple ID登录').waitFor()
+  const asking = () => phone.calls.filter(({ methodName }) => ['requestPermissions', 'set'].includes(methodName))
+  expect(asking()).toEqual([])
+  await signIn(app)
   await expect.poll(() => phone.asked('Badge.set')).not.toEqual([])
-  const asking = phone.calls.filter(({ methodName }) => ['requestPermissions', 'set'].includes(methodName))
-  expect(asking[0]?.pluginId).toBe('LocalNotifications')
+  expect(asking()[0]?.pluginId).toBe('LocalNotifications')
 
   await app.getByRole('button', { name: '语音助手' }).first().tap()
   await button(top(app), '更多设置').tap()

@@ -4,6 +4,9 @@ import { expect, inject, test } from 'vitest'
 import { settings } from '@/config/settings'
 import { folder, makePackage } from './setup'
 
+/** Phones compare it with that of the installed package: 1.2.5 is 10205. */
+const buildNumber = Number(settings.version.replace(/\.\d+/g, (part) => part.slice(1).padStart(2, '0')))
+
 const read = (file: string) => readFileSync(`${folder}/${file}`, 'utf8')
 
 function parse(file: string) {
@@ -45,6 +48,7 @@ test('the Android project has its name, version, permissions, queries and the en
   expect(read('android/app/src/main/res/values/strings.xml')).toContain('"app_name">Quorvel<')
   expect(read('android/app/build.gradle')).toContain('applicationId "cn.example.lifts"')
   expect(read('android/app/build.gradle')).toContain(`versionName "${settings.version}"`)
+  expect(read('android/app/build.gradle')).toContain(`versionCode ${buildNumber}\n`)
   expect(existsSync(`${folder}/android/app/src/main/res/drawable/splash.png`)).toBe(false)
 
   const config = JSON.parse(read('android/app/src/main/assets/capacitor.config.json'))
@@ -74,6 +78,7 @@ test('the iOS project explains each permission in Chinese, and has its schemes a
   const project = read('ios/App/App.xcodeproj/project.pbxproj')
   expect(project).toContain('PRODUCT_BUNDLE_IDENTIFIER = cn.example.lifts;')
   expect(project).toContain(`MARKETING_VERSION = ${settings.version};`)
+  expect(project).toContain(`CURRENT_PROJECT_VERSION = ${buildNumber};`)
   expect(project).toContain('CODE_SIGN_ENTITLEMENTS = App/App.entitlements;')
 })
 

@@ -76,9 +76,11 @@ test('the server learns after every sign-in where messages go, however late the 
   expect(reported()).toBe(2)
 })
 
-test("the app's icon shows the number of unread messages", async () => {
+test("the app's icon loses the number of the last run, then shows what is unread", async () => {
+  const shown = () => vi.mocked(push.setBadge).mock.calls.map(([count]) => count)
   await launch()
+  expect(shown()).toEqual([0])
   useSystemStore().updateUnreadCount(3)
   await nextTick()
-  expect(vi.mocked(push.setBadge).mock.lastCall![0]).toBe(3)
+  expect(shown()).toEqual([0, 3])
 })

@@ -34,7 +34,8 @@ async function start(): Promise<void> {
   })
   watch(() => launchSequence.completed, prefetchWhenIdle, { once: true })
   push.onMessage(onPushEvent)
-  if (Platform.APP) watch(() => system.unreadCount, push.setBadge)
+  // At once, for the icon still has the number of the last run.
+  if (Platform.APP) watch(() => system.unreadCount, push.setBadge, { immediate: true })
 
   const staff = useStaffStore()
   const result = staff.token ? await staff.loginWithToken({ token: staff.token }) : undefined

@@ -58,7 +58,7 @@ test('a package is installed as soon as it is there', async () => {
     for (const ratio of [0.256, 0.3, 0.4]) config?.onProgress?.(ratio)
     return downloaded
   })
-  installer.install = vi.fn().mockResolvedValue(true)
+  installer.install = vi.fn(() => new Promise<void>(() => {}))
 
   expect(await selfUpdate(true, goOn)).toBe(true)
   await expect.poll(() => installer.install).toHaveBeenCalledWith('blob:package')
@@ -73,7 +73,7 @@ test('each step is tried again on its own, until the user goes on without the up
   offer({ version: '9.0.0', url: '/app.apk' })
   answer(true, true, true, false)
   vi.mocked(download).mockResolvedValueOnce(failed).mockResolvedValueOnce(downloaded)
-  installer.install = vi.fn().mockRejectedValueOnce(new Error('No room')).mockResolvedValueOnce(false)
+  installer.install = vi.fn().mockRejectedValueOnce(new Error('No room')).mockResolvedValueOnce(undefined)
   await selfUpdate(true, goOn)
   await expect.poll(() => goOn).toHaveBeenCalledOnce()
   const installFailed = '安装更新失败，是否重试'

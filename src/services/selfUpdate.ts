@@ -42,24 +42,20 @@ export async function selfUpdate(
   const content = `最新版本：${version}\n当前版本：${Version}`
   if (!(await agree({ title: '检测到更新', content, confirmText: '立即更新' }, force))) return false
   relaunch({ url: AppUpdatePagePath })
-  void update(url, force).then((isTaken) => isTaken || goOn())
+  void update(url, force).then(goOn)
   return true
 }
 
-async function update(url: string, force: boolean): Promise<boolean> {
+/** Ends only when the user does without it. */
+async function update(url: string, force: boolean): Promise<void> {
   const title = '应用更新'
   const path = await insist(
     () => downloadPackage(getFullURL(url)),
     { title, content: '下载更新失败，是否重试', confirmText: '重新下载' },
     force,
   )
-  if (!path) return false
-  const isTaken = await insist(
-    () => install(path),
-    { title, content: '安装更新失败，是否重试', confirmText: '重新安装' },
-    force,
-  )
-  return Boolean(isTaken)
+  if (!path) return
+  await insist(() => install(path), { title, content: '安装更新失败，是否重试', confirmText: '重新安装' }, force)
 }
 
 async function downloadPackage(address: string): Promise<string | undefined> {
@@ -82,9 +78,9 @@ async function downloadPackage(address: string): Promise<string | undefined> {
   return tempFilePath
 }
 
-async function install(path: string): Promise<boolean | undefined> {
+async function install(path: string): Promise<undefined> {
   useSelfUpdateStore().updateRenderState({ step: 'installing' })
-  return ignorePromiseReject(installer.install?.(path))
+  await ignorePromiseReject(installer.install?.(path))
 }
 
 /** Tries until it works. Answers nothing when the user has had enough. */
