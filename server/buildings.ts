@@ -103,6 +103,9 @@ const units = [
 const words = ['晴川', '云杉', '枫桥', '清溪', '松风', '明月', '兰亭', '望江', '锦绣', '听泉']
 const brands = ['合擎', '立岳', '远岚', '捷衡']
 
+/** When the company took over its first building, and some weeks later the papers of the others */
+const start = timeOf('00:00', 640)
+
 interface Surroundings {
   client: Reference
   /** Regions with their middle */
@@ -130,7 +133,7 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
       plot: 0,
       elevator: {},
       client: [{ id: client.id, wbChargeMan: [refer(manager)] }],
-      inTime: Date.parse('2025-03-01') / 1000 + wygroups.rows.length * day,
+      inTime: start + wygroups.rows.length * day,
     })
   }
 
@@ -146,10 +149,10 @@ export function createBuildings({ client, places, manager, crews }: Surroundings
       gps: {
         location: { lat, lng },
         formatted_address: area.str.replaceAll(',', '') + address,
-        time: Date.parse('2025-04-01') / 1000,
+        time: start + 30 * day,
       },
       date: contractEnd(plots.rows.length),
-      inTime: Date.parse('2025-04-01') / 1000 + plots.rows.length * day,
+      inTime: start + (30 + plots.rows.length) * day,
       elevator: {},
       allElevator: 0,
       staffElevatorCount: 0,
@@ -243,7 +246,7 @@ function usage(index: number) {
   const maintained = isAtHand && daysAgo === 15 && index % 5 < 2 ? hoursAgo(2) : timeOf('09:30', daysAgo)
   const repaired = isAtHand && index % 90 === 14 ? hoursAgo(5) : timeOf('14:10', 1 + ((index * 11) % 200))
   return {
-    inTime: Date.parse('2025-04-02') / 1000 + index * 3600,
+    inTime: start + 31 * day + index * 3600,
     status: { run: { id: run.id, str: run.str } },
     stopMaintain: index % 37 === 9 ? 1 : 0,
     lastMaintain: index % 19 === 4 ? undefined : { time: maintained },
@@ -258,7 +261,8 @@ function usage(index: number) {
 function dataSheet(index: number, position: string, type: TypeName) {
   const brand = brands[index % brands.length]!
   const number = String(index + 1).padStart(4, '0')
-  const built = Date.parse(`20${12 + (index % 12)}-0${1 + (index % 9)}-15`) / 1000
+  const yearBuilt = Number(dayOf(now()).slice(2, 4)) - 14 + (index % 12)
+  const built = timeOn(`20${yearBuilt}-0${1 + (index % 9)}-15`)
   const inspected = now() - (20 + ((index * 29) % 400)) * day
   const selfTested = now() - (15 + ((index * 31) % 365)) * day
   const { id, str } = ElevatorType[type]
@@ -266,7 +270,7 @@ function dataSheet(index: number, position: string, type: TypeName) {
     info: {
       position,
       type: { id, str },
-      useNumber: `梯11浙A${number}(${12 + (index % 12)})`,
+      useNumber: `梯11浙A${number}(${yearBuilt})`,
       saveCode: `33${number}`,
       regNumber: `3110330106${built}`.slice(0, 16) + number,
       classA: { id: '1', str: type === 'fu_ti' ? '自动扶梯' : '曳引驱动电梯' },

@@ -1,5 +1,5 @@
 import type { Plot } from '../buildings'
-import { now } from '../clock'
+import { now, timeOf } from '../clock'
 import type { Company } from '../company'
 import type { Operations } from '../operation'
 import { type Reference, refer } from '../reference'
@@ -28,7 +28,7 @@ function contractOf({ name, allElevator, date, unitPhone }: Plot, manager: Refer
     name: `${name}电梯维护保养合同`,
     elevatorCount: allElevator,
     price: allElevator * 480050,
-    startTime: Date.parse('2025-07-01') / 1000,
+    startTime: timeOf('00:00', 180),
     endTime: date,
     wbStaff: [manager],
     repairPhone: unitPhone,

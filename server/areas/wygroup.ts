@@ -78,7 +78,7 @@ export default function wygroup({ wygroups, plots, staff, areas }: Company): Ope
         elevatorCount: plots.find(plot.id).allElevator,
         maintainSpace: '15天',
         type: { id: '1', str: '半包' },
-        startTime: Date.parse('2025-07-01') / 1000,
+        startTime: timeOf('00:00', 180),
         endTime: plots.find(plot.id).date,
       })
     }
