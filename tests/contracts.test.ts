@@ -230,4 +230,8 @@ test('a bill shows the receipts and invoices that the ledger holds for it', asyn
   const amounts = top(app).getByRole('definition').filter({ hasText: /^\d+$/ })
   await expect.poll(() => amounts.allInnerTexts()).toEqual(['28000', '14000', '14000'])
   await expect.poll(() => top(app).getByText('共 14000 元').count()).toBe(2)
+
+  await top(app).getByRole('button', { name: '14000' }).last().tap()
+  await top(app).getByRole('button', { name: '图片 1' }).tap()
+  await app.locator('.van-image-preview img').waitFor()
 })

@@ -5,6 +5,7 @@ import { day, timeOf } from '../clock'
 import type { Company } from '../company'
 import { idOf } from '../ids'
 import { refer } from '../reference'
+import { pictureOf } from '../stock/pictures'
 import { isReceivable, type Ledger } from './books'
 import type { Bill } from './records'
 import type { TypeTree } from './typeTree'
@@ -98,6 +99,7 @@ export function settle(ledger: Ledger, bill: Bill, money: number, time: number):
         subjects: [{ type: subject, money: net, taxRate: 6, taxMoney: money - net, totalMoney: money }],
       },
     ],
+    signImage: pictureOf('签收单'),
     ...entered,
   })
 }
