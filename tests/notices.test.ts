@@ -35,7 +35,7 @@ test('an announcement in a dead spot is not asked for without a pause', async ()
   await top(page).getByText('阅读：1人').waitFor()
 })
 
-test('an announcement can run nothing, cover nothing, and opens its links outside of the app', async () => {
+test('an announcement keeps its look, can run nothing, cover nothing, and opens its links outside of the app', async () => {
   const page = await openPage('/pages/user/announce/index')
   const content = `
     <img src="/upload/gone.png" onerror="window.hacked = true">
@@ -43,10 +43,14 @@ test('an announcement can run nothing, cover nothing, and opens its links outsid
     <p style="position: relative">
       <a href="javascript:window.hacked = true">中奖了</a>
       <A HREF="/upload/plan.pdf">检查表</A>
-    </p>`
+    </p>
+    <section style="color: #c92a2a">先断电</section><section>后挂牌</section>`
   await amendAnswers(page, '/videru.announce/getInfo', () => ({ content }))
   await top(page).getByText('雨季机房防水检查').tap()
   await page.waitForFunction(() => document.querySelector<HTMLImageElement>('img[src$="gone.png"]')?.complete)
+  await top(page)
+    .locator('[style^=color]', { hasText: /^先断电$/ })
+    .waitFor()
   await top(page).getByText('中奖了').tap()
   const download = page.waitForEvent('download')
   await top(page).getByText('检查表').tap()
