@@ -284,7 +284,7 @@ test('a filter keeps its detailed type when it is opened again, and belongs to i
   await inDialog(app, '事假').waitFor()
 })
 
-test('only the own payees can be changed', async () => {
+test('from a menu the payee book offers no choice, and only the own payees can be changed', async () => {
   const app = await openPage('/pages/office/application/payeeList')
   async function swipeTo(action: string, name: string): Promise<void> {
     const entry = top(app).locator('.van-swipe-cell', { hasText: name })
@@ -294,6 +294,8 @@ test('only the own payees can be changed', async () => {
     await app.mouse.up()
     await entry.getByText(action).tap()
   }
+  await sees(app, /^提示：左滑可进行编辑、删除$/)
+  await top(app).getByText('恒达五金').tap()
   await swipeTo('删除', '恒达五金')
   await app.getByText('不是本人添加的收款方信息，不允许删除！').waitFor()
 

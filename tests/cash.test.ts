@@ -252,7 +252,9 @@ test('an account is added, disabled and corrected', async () => {
   await answer(app, '添加账户信息')
   await answer(app, '上次提交可能已经成功', '取消')
   await answer(app, '添加账户信息', '取消')
-  await button(app, /工资户.*3.45/).waitFor()
+  await top(app)
+    .locator('article', { hasText: /工资户.*3\.45/ })
+    .waitFor()
 
   await goTo(app, 'accountant/cashaccount/index')
   await tap(app, '账户管理')

@@ -1,14 +1,16 @@
-import { nextTick } from 'vue'
+import { nextTick, shallowReactive } from 'vue'
 import { callGuarded } from '../logError'
 
 /** One of the two ends of a channel. What it emits reaches the listeners of the other end, by reference. */
 export interface EventChannel {
-  /** Missing where nobody listens at the other end. */
+  /** Missing where no other page is at the other end. */
   readonly id?: string
   on<Payload>(name: string, fn: (payload: Payload) => void): void
   once<Payload>(name: string, fn: (payload: Payload) => void): void
   off<Payload>(name: string, fn: (payload: Payload) => void): void
   emit(name: string, payload?: unknown): void
+  /** Whether the other end listens for it. A page that a menu has opened has a channel too, but nobody to pick for. */
+  isHeard(name: string): boolean
 }
 
 interface Listener {
@@ -18,7 +20,7 @@ interface Listener {
 
 export class ChannelEnd implements EventChannel {
   other = this
-  private readonly listeners = new Map<string, readonly Listener[]>()
+  private readonly listeners = shallowReactive(new Map<string, readonly Listener[]>())
   /** Events that came before anybody listened for their name. */
   private readonly held = new Map<string, unknown[]>()
   private readonly received: [name: string, payload: unknown][] = []
@@ -40,6 +42,10 @@ export class ChannelEnd implements EventChannel {
   emit(name: string, payload?: unknown): void {
     this.other.received.push([name, payload])
     this.other.receive(name, payload)
+  }
+
+  isHeard(name: string): boolean {
+    return this.other.listeners.has(name)
   }
 
   /** For a page that is set up anew: its old listeners go, and the new ones will hear all that was sent. */

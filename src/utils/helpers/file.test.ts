@@ -45,7 +45,7 @@ test('a picture, a document and a file that the app cannot show', () => {
   filePreview('/upload/a.docx?v=1', { fileName: '合同.docx' })
   const emit = vi.fn()
   const { url, success } = vi.mocked(open).mock.lastCall![0]
-  success?.({ eventChannel: { on() {}, once() {}, off() {}, emit } })
+  success?.({ eventChannel: { on() {}, once() {}, off() {}, emit, isHeard: () => true } })
   expect(url).toBe('/pages/common/filePreview/onlyoffice')
   expect(emit).toHaveBeenCalledExactlyOnceWith('initialize', {
     url: '/upload/a.docx?v=1',
