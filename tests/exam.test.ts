@@ -33,8 +33,8 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
   await sees(page, '[2/4]')
   await goBack(page)
 
-  // The chooser has stayed, and the paper begins at its first question again.
-  await tap(page, '开始答题')
+  // The chooser has stayed and knows the answer. The paper begins at its first question again.
+  await tap(page, '继续答题')
   expect(await top(page).getByRole('button', { name: 'B、', pressed: true }).isDisabled()).toBe(true)
   expect(await top(page).getByText('正确答案').count()).toBe(0)
   await tap(page, '答题卡')
@@ -60,8 +60,9 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
   await tap(page, '同卷考试')
   await sees(page, /^6李明25\d\d-\d\d$/)
 
-  // The list of papers has followed.
+  // The list of papers has followed, and the chooser with it.
   for (const _ of ['ranking', 'score', 'questions']) await goBack(page)
+  await button(page, '考试成绩').waitFor()
   await top(page).locator('article', { hasText: '考试中' }).getByText('4/4').waitFor()
 })
 
