@@ -104,9 +104,10 @@ function groupByParent(departments: readonly TeamChoice[]) {
   return [...groups.values()].filter(({ children }) => children.length > 0)
 }
 
-/** Departments in charge, sent by their ids */
+/** Departments in charge, sent by their ids. The list may hold people too, who share names. */
 export function departmentFilter(): FilterPopupItem<'clientTeam'> {
-  return severalFilter('负责部门', 'clientTeam', { ...namedList('请选负责部门', []), ...askedOnce(departmentsInSight) })
+  const list = { ...namedList('请选负责部门', []), ...askedOnce(departmentsInSight), listItemText: personText }
+  return severalFilter('负责部门', 'clientTeam', list)
 }
 
 /** Several of the staff in sight, sent by their ids */

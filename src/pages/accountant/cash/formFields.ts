@@ -31,11 +31,13 @@ const anywhere = { enabled: true, rootEnabled: true }
 /** Opens the page on which an entry of the company's tree is chosen, and the tree is kept. */
 function pickType(tree: CashTree, onPicked: (type: TypeReference) => void): void {
   const list = injectAPIData(wholeTree, { __type: tree })
+  const write = { fundType, payway }[tree]
   openMultiLevelSelect<TypeRow>(
     {
       pageTitle: `选择${treeLabels[tree]}`,
       allow: { add: anywhere, edit: anywhere, delete: anywhere, select: anywhere },
-      api: { list, ...treeChanges({ fundType, payway }[tree]) },
+      // The data alone is passed on: a change of the trees says nothing of its success.
+      api: { list, ...treeChanges((change) => write(change)) },
     },
     { callback: ({ item }) => onPicked(typeReference(item)) },
   )
