@@ -13,7 +13,7 @@ async function pick(page: Page, row: string, choice: string): Promise<void> {
 
 const press = (page: Page, name: string) => button(top(page), name).tap()
 
-test('among hundreds somebody is found by letter or number, and called with one tap', async () => {
+test('among hundreds somebody is found by letter or number, and called from their own page', async () => {
   // Another page, until the server has its answer ready.
   const page = await openPage('/pages/user/contact/form?action=add')
   const data = Array.from({ length: 780 }, (_, index) => {
@@ -21,16 +21,23 @@ test('among hundreds somebody is found by letter or number, and called with one 
     return { id: String(index), name: `${letter}${index % 30}`, mobile: `1390000${1000 + index}`, PY: { str: letter } }
   })
   await page.route(`**${path}getContactList`, (route) => route.fulfill({ json: { code: 1, data } }))
+  await page.route(`**${path}getContactInfo`, (route) => {
+    const staff = data[Number(route.request().postDataJSON().id)]
+    return route.fulfill({ json: { code: 1, data: { staff } } })
+  })
   await page.evaluate(`(async () => {
     const { open } = await import('/src/platform/shell/index.ts')
     HTMLAnchorElement.prototype.click = function () { window.called = this.href }
     open({ url: '/pages/user/contact/index' })
   })()`)
-  const call = (name: string) => top(page).getByRole('button', { name: `拨打${name}的电话` })
+  const person = (name: string) => top(page).getByText(name, { exact: true })
 
   await top(page).getByRole('navigation').getByText('X', { exact: true }).tap()
-  await call('X0').tap()
+  await person('X0').tap()
+  await button(top(page), '13900001690').tap()
   expect(await page.evaluate('window.called')).toBe('tel:13900001690')
+  await goBack(page)
+  await person('X0').waitFor()
   expect(await top(page).getByRole('listitem').count()).toBeLessThan(60)
 
   // No letter is as high as a finger: it comes down anywhere on the bar's width, and slides to the right one.
@@ -39,13 +46,13 @@ test('among hundreds somebody is found by letter or number, and called with one 
   const finger = await page.context().newCDPSession(page)
   const atLetter = (place: number) => [{ x: bar.x + 2, y: bar.y + (bar.height * (place + 0.5)) / 27 }]
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: atLetter(3) })
-  await call('D0').waitFor()
+  await person('D0').waitFor()
   await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: atLetter(12) })
-  await call('M0').waitFor()
+  await person('M0').waitFor()
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 
   await top(page).getByRole('searchbox').fill('00001031')
-  await call('B1').waitFor()
+  await person('B1').waitFor()
   await expect.poll(() => top(page).getByRole('listitem').count()).toBe(1)
 })
 
