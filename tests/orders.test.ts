@@ -176,6 +176,7 @@ test('a repair: fault points, library and history, and a fault record that outla
   await app.getByPlaceholder('填写设备故障特征').fill('加速时急停')
   await decide(app, '请填写故障信息')
   await sign(app)
+  await dialogWith(app, '代签').getByText('陈志强').tap()
   await decide(app, '代签')
   await failCalls(app, '/weixin/videru.repair/end', { code: 0, msg: '系统繁忙' })
   await decide(app, '结束维修吗？')
@@ -188,7 +189,8 @@ test('a repair: fault points, library and history, and a fault record that outla
   await decide(app, '代签')
   const ending = app.waitForResponse('**/videru.repair/end')
   await decide(app, '结束维修吗？')
-  const { id, faultpoints } = (await (await ending).json()).data.orderInfo
+  const { id, faultpoints, clientgroup } = (await (await ending).json()).data.orderInfo
+  expect(clientgroup.staff).toMatchObject([{ name: '王建国' }, { name: '陈志强' }])
   expect(faultpoints).toMatchObject([{ str: '控制系统 - 控制柜 - 变频器' }])
 
   await button(top(app), '重新通知').waitFor()

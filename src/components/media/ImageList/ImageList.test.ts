@@ -81,6 +81,16 @@ describe('picked pictures', () => {
     expect(owner.value).toEqual(after)
   })
 
+  test('reach the owner also when the user has left while they were made smaller', async () => {
+    const { list, tap, onSelect } = open([a], { uploadOptions: { api: null } })
+    vi.mocked(pickImages).mockImplementation(async () => {
+      list.unmount()
+      return { tempFilePaths: ['blob:1'] }
+    })
+    await tap('添加图片')
+    expect(onSelect).toHaveBeenCalledWith(['blob:1'])
+  })
+
   test('no more than the list has room for, those on their way included', async () => {
     const { api, answer } = slowUpload()
     const { owner, list, operations, tap } = open([a, b], { maximum: 3, uploadOptions: { api, fileKeyName: 'photo' } })

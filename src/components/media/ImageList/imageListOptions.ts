@@ -6,7 +6,7 @@ import type { ImageListViewMode } from './ImageListViewMode'
 
 interface ImageUploadOptions<Value> {
   chooseOptions?: PictureOptions
-  /** Null leaves the picked files to the owner, who hears "select". Without it the list holds their local paths. */
+  /** Null leaves the picked files to the owner, who hears `onSelect`. Without it the list holds their local paths. */
   api?: APICall<never, Value | Value[]> | null
   /** Name of the form field, "file[]" by default */
   fileKeyName?: string
@@ -22,6 +22,8 @@ export interface ImageListOptions<Value> {
   viewMode?: ImageListViewMode
   /** Without them no pictures can be added. */
   uploadOptions?: ImageUploadOptions<Value>
+  /** Hears of the picked files, also when the user has left while these were made smaller. */
+  onSelect?: (paths: string[]) => unknown
   /** Pictures that the owner itself is sending, or could not send */
   underway?: Underway[]
   /** More for the full-screen preview, such as `loop` */
