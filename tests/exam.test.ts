@@ -42,11 +42,9 @@ test('a planned paper is answered, left, continued, scored and ranked', async ()
   await button(page, '2 未答').tap()
   await answer(page, 2, 'CA')
 
-  // The server has taken the answer, and not the second thought.
+  // The server has taken the answer, and its reply is lost.
   await failCalls(page, `${path}paperlog/submitAnswer`, 'answer lost')
   await answer(page, 3, 'C')
-  await page.getByText('操作失败').waitFor()
-  await answer(page, 3, 'A')
   await button(page, '提交答案').waitFor({ state: 'detached' })
   await sees(page, '您选择的答案是：C')
   await tap(page, '下一题')
@@ -90,8 +88,6 @@ test('a daily set is judged answer by answer, and stands in the records and the 
   await answer(page, 2, 'A')
   await failCalls(page, `${path}dailylog/submitAnswer`, 'answer lost')
   await answer(page, 3, 'B')
-  await page.getByText('操作失败').waitFor()
-  await tap(page, '提交答案')
   await sees(page, '66.67%')
   await goBack(page)
   await sees(page, '正确答案：B。恭喜您，回答正确！')

@@ -170,7 +170,6 @@ test('a report shows where it is, plays its voice note, is given back, and is ca
   await failCalls(app, `${repair}assignFind`, 'cut connection')
   await failCalls(app, `${repair}assignBack`, 'answer lost')
   await giveBack()
-  await giveBack()
   await isAt(app, 'pages/repair/report/index')
   await card(app, '3幢西梯').getByText('未指派').first().tap()
 

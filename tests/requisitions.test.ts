@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
-import { button, decide, dialogWith, line, openFromMenu, sees, sentBy, showTab } from './steps'
+import { button, decide, dialogWith, goBack, line, openFromMenu, sees, sentBy, showTab } from './steps'
 
 const path = '/v6/weixin.storage.applysheet/'
 const [wang, li, zhao, sun] = ['13800000001', '13800000002', '13800000004', '13800000005']
@@ -97,7 +97,7 @@ test('a technician asks for known and unknown goods, the manager passes it on, t
   expect(await top(keeper).locator('.send-info').innerText()).not.toContain('李明')
 })
 
-test('a reason outlives a failed write, and a sheet that is not to be had again closes', async () => {
+test('a reason outlives a failed write, and a sheet that can not be loaded again at once stays and follows', async () => {
   const page = await openPage('/pages/storage/applysheet/index')
   await showTab(page, '该我审核')
   await top(page).getByText('门机异响').tap()
@@ -126,6 +126,8 @@ test('a reason outlives a failed write, and a sheet that is not to be had again 
   await failCalls(page, `${path}getInfo`, 'cut connection', 2)
   const sent = await sentBy(page, `${path}proceed`, () => button(reason, '确认').tap())
   expect(sent).toMatchObject({ __type: 'refuse', content: '库里还有', imageList: [] })
+  await top(page).getByText('已拒绝').first().waitFor()
+  await goBack(page)
   await showTab(page, '与我相关')
   await top(page).locator('.sheet-card', { hasText: '门机异响' }).getByText('已拒绝').waitFor()
 })
