@@ -1,11 +1,17 @@
 import { reactive, shallowReactive } from 'vue'
-import type { APICall } from '@/api/createAPI'
+import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
 import { copyOf } from '@/utils/helpers/holes'
+import { withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
 
 export interface Form<Data> extends LoadedRecord<Data> {
   /** Back to what was loaded, or to the start values of a new record */
   reset(): void
+  /**
+   * Writes the edited record with what others have done to its lists meanwhile: an old copy of a list would undo that.
+   * Without a look at them nothing is written.
+   */
+  saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>>
 }
 
 interface FormOptions<Data> extends Omit<RecordOptions<Data>, 'onLoaded'> {
@@ -31,10 +37,12 @@ export function useForm<Data extends object, Request = { id: string }>(
       reset() {
         form.data = start()
       },
+      saveOver: (write) => write(form.data!),
     })
     return form
   }
 
+  const load = source
   let loaded: Data | undefined
   function reset(): void {
     if (loaded) form.data = reactive(received(copyOf(loaded))) as Data
@@ -46,5 +54,12 @@ export function useForm<Data extends object, Request = { id: string }>(
       reset()
     },
   })
-  return Object.assign(form, { reset })
+  async function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>> {
+    const asked = request instanceof Function ? request() : request
+    const look = await load(asked, 'silentSuccess')
+    const now: Data | null | undefined = dataOf(look)
+    if (!now || !loaded || !form.data) return look as APIResult<Answer>
+    return write(withMergedLists(received(copyOf(loaded)), form.data, received(now)))
+  }
+  return Object.assign(form, { reset, saveOver })
 }

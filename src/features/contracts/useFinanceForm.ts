@@ -31,10 +31,10 @@ export function useFinanceForm<Stored extends Id, Draft extends object, Request>
   const form = useForm<Draft>(isEdit ? load : start, { id })
 
   const submit = useSave(
-    (draft) => {
-      const request = requestOf(draft, direction)
-      return isEdit ? family.edit({ ...request, id }, 'silentSuccess') : family.add(request, 'silentSuccess')
-    },
+    (draft) =>
+      isEdit
+        ? form.saveOver((merged) => family.edit({ ...requestOf(merged, direction), id }, 'silentSuccess'))
+        : family.add(requestOf(draft, direction), 'silentSuccess'),
     {
       form,
       ask: '确定要提交吗？',

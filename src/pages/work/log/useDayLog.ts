@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { shallowReactive } from 'vue'
 import type { WorkLogRecord } from '@/api/work/log'
+import { followWrites } from '@/api/writes'
 import { useStaffStore } from '@/stores/staff'
 import { findLog } from './findLog'
 
@@ -35,5 +36,12 @@ export function useDayLog(staffId?: string, firstDay?: number): DayLog {
     },
   })
   void dayLog.getInfo()
+  // What was just written may have got no answer, and a colleague may have read the log.
+  followWrites(async () => {
+    const own = latest
+    const { isAnswered, log } = await findLog(dayLog.time, dayLog.staffId)
+    if (isAnswered && own === latest) Object.assign(dayLog, { currentInfo: log, state: 'answered' })
+    return isAnswered
+  })
   return dayLog
 }

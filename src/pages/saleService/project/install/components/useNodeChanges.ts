@@ -1,15 +1,17 @@
 import dayjs from 'dayjs'
-import { succeeded } from '@/api/createAPI'
+import { dataOf, succeeded } from '@/api/createAPI'
 import {
   type InstallNode,
   type InstallOption,
   type InstallStage,
   type ItemScope,
   installTemplate,
+  installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
 /** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
@@ -81,11 +83,19 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
 
   async function editRemark(): Promise<void> {
     const { node } = target()
+    const before = node.images ?? []
     await dialogs.note({
       title: '备注信息及图片',
       upload: installTemplateUpload,
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
-      async write({ content, imageList: images }) {
+      async write({ content, imageList }) {
+        // A colleague may have added photos since the page was loaded.
+        const look = await installTemplateSilent.getInstall({ ...scope, id: scope.installId }, 'silentSuccess')
+        const { id } = target().node
+        const stages = dataOf(look)?.template?.stage ?? []
+        const now = stages.flatMap(({ item = [] }) => item).find((one) => one.id === id)
+        if (!now) return look
+        const images = mergedList(before, imageList, now.images)
         const result = await installTemplate({ ...keys(), __type: 'editItemContentWithImage', content, images })
         if (succeeded(result)) {
           Object.assign(target().node, { content, images })

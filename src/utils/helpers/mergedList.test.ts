@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { mergedList, withMergedLists } from './mergedList'
+
+const bill = (id: string, money = 1) => ({ id, money })
+const start = [bill('a'), bill('b'), bill('c')]
+
+test.each([
+  { what: 'nothing was done', own: start, now: start, merged: start },
+  { what: 'a colleague has added one', own: start, now: [...start, bill('d')], merged: [...start, bill('d')] },
+  { what: 'the user has', own: [...start, bill('d')], now: start, merged: [...start, bill('d')] },
+  { what: 'a colleague has taken one out', own: start, now: start.slice(1), merged: start.slice(1) },
+  { what: 'the user has taken it out', own: start.slice(1), now: start, merged: start.slice(1) },
+  {
+    what: 'a colleague has changed one',
+    own: start,
+    now: [bill('a', 9), ...start.slice(1)],
+    merged: [bill('a', 9), ...start.slice(1)],
+  },
+  { what: 'both have changed it', own: [bill('a', 5)], now: [bill('a', 9), ...start.slice(1)], merged: [bill('a', 5)] },
+])('the list of several people when $what', ({ own, now, merged }) => {
+  expect(mergedList(start, own, now)).toEqual(merged)
+})
+
+test('photos without an id, beside a text of the user', () => {
+  const own = { content: 'new', images: ['1.jpg'] }
+  const now = { content: 'old', images: ['1.jpg', '2.jpg'] }
+  const merged = withMergedLists({ content: 'old', images: ['1.jpg'] }, own, now)
+  expect(merged).toEqual({ content: 'new', images: ['1.jpg', '2.jpg'] })
+})

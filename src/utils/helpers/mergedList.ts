@@ -1,0 +1,37 @@
+type Entry = { id?: unknown } | string | null
+
+const keyOf = (entry: Entry) => (Object(entry) as { id?: unknown }).id ?? JSON.stringify(entry)
+const byKey = (list: readonly Entry[]) => new Map(list.map((entry) => [keyOf(entry), JSON.stringify(entry)]))
+
+/**
+ * A list that several people have worked on: `own` is what the user has made of `start`, and `now` what the others have.
+ * Entries that the user hasn't touched are as the others have left them.
+ */
+export function mergedList<Item extends Entry>(
+  start: readonly Item[] = [],
+  own: readonly Item[] = [],
+  now: readonly Item[] = [],
+): Item[] {
+  const [before, mine] = [byKey(start), byKey(own)]
+  const latest = new Map(now.map((entry) => [keyOf(entry), entry]))
+  const kept = own.flatMap((entry) => {
+    const key = keyOf(entry)
+    if (before.get(key) !== mine.get(key)) return [entry]
+    return latest.get(key) ?? []
+  })
+  return [...kept, ...now.filter((entry) => !before.has(keyOf(entry)) && !mine.has(keyOf(entry)))]
+}
+
+/** The same for each list of a record. All other fields are the user's. */
+export function withMergedLists<Data extends object>(start: Data, own: Data, now: Data): Data {
+  const listsOf = (data: Data) => Object.entries(data).filter(([, field]) => Array.isArray(field))
+  const names = new Set([start, own, now].flatMap((data) => listsOf(data).map(([name]) => name as keyof Data)))
+  const merged = { ...own }
+  for (const name of names) {
+    const lists = [start[name], own[name], now[name]] as (Entry[] | undefined)[]
+    const list = mergedList(...lists)
+    // An empty list and none are told apart by what the form holds.
+    if (list.length > 0 || own[name]) merged[name] = list as Data[keyof Data]
+  }
+  return merged
+}
