@@ -2,6 +2,7 @@ import { type Ref, shallowReactive } from 'vue'
 import { type APIResult, dataOf, succeeded } from '@/api/createAPI'
 import {
   getInfo,
+  getInfoGoodsList,
   type StorageCheckStoreGoodsItem as Line,
   markAddGoods,
   markBlindMark,
@@ -45,11 +46,19 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
 
   async function agree(line: Line): Promise<void> {
     if (awaited.has(line.id)) return
-    const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
-    if (isAnomaly(tally.markOf(line)) && !(await dialogs.ask(question))) return
     awaited.add(line.id)
-    await send(() => markConsistent({ id, item: line.id }, 'muted'))
+    if (await mayOverwrite(line)) await send(() => markConsistent({ id, item: line.id }, 'muted'))
     awaited.delete(line.id)
+  }
+
+  /** A colleague may have found an anomaly since the line was loaded. Without an answer what is known counts. */
+  async function mayOverwrite(line: Line): Promise<boolean> {
+    const turn = tally.nextTurn()
+    const same = { id, __from: 'form', _page: 1, _limit: 30, 'goodsCode.code': line.goodsCode?.code } as const
+    const now = dataOf(await getInfoGoodsList(same, 'muted'))?.list?.find((other) => other.id === line.id)
+    if (now) tally.updateFromRemote(turn, { markCheckStoreGoodsList: [now] })
+    const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
+    return !isAnomaly(tally.markOf(line)) || dialogs.ask(question)
   }
 
   async function disagree(line: Line): Promise<void> {
