@@ -255,12 +255,27 @@ test.each<[string, ListReply<Person>, boolean]>([
   ['a page with more to come', { list: people('张伟'), count: 31 }, true],
   ['the last page', { list: people('张伟'), count: 1 }, false],
   ['a whole list', { list: people(...'一二三四五六七八九十'.repeat(4)), noPaging: true }, false],
-  ['a bare list', people(...'一二三四五六七八九十'.repeat(4)), false],
+  ['a bare page', people(...'一二三四五六七八九十'.repeat(3)), true],
   ['full groups without a total', { list: [{ id: 50, str: '一部', children: people(...'一二三'.repeat(20)) }] }, false],
 ])('reads %s', async (_, data, hasMore) => {
   await openList({ dataSource: async () => result(data) })
   expect(rows().length).toBeGreaterThan(0)
   expect(document.querySelector('.paging-list .foot.more') !== null).toBe(hasMore)
+})
+
+test.each([
+  ['page by page', 35],
+  ['whole each time', 30],
+])('a bare list that comes %s is shown to its end', async (way, count) => {
+  const everybody = people(...Array.from({ length: count }, (_, place) => `${place}`))
+  const dataSource = vi.fn(async ({ _page }: { _page: number }) =>
+    result(way === 'page by page' ? everybody.slice(_page * 30 - 30, _page * 30) : everybody),
+  )
+  const { mounted } = await openList({ dataSource })
+  const { paging } = mounted.findComponent({ name: 'PagingList' }).props()
+  for (let tries = 0; tries < 3; tries += 1) await paging.loadMore()
+  expect(paging).toMatchObject({ isEnd: true, rows: { length: count } })
+  expect(dataSource).toHaveBeenCalledTimes(2)
 })
 
 test('rows that are left out neither end the list early nor keep it asking', async () => {

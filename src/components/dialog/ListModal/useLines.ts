@@ -1,8 +1,7 @@
 import { computed, shallowReactive, toRaw } from 'vue'
-import { dataOf } from '@/api/createAPI'
 import { arrivalOf } from '@/api/untilAnswered'
 import { pagingAnswer } from '@/components/list/PagingList/pagingAnswer'
-import { freezePlain, type PagingAnswer, usePaging } from '@/components/list/PagingList/usePaging'
+import { freezePlain, isLastPage, type PagingAnswer, usePaging } from '@/components/list/PagingList/usePaging'
 import { getValue } from '@/utils/helpers/value'
 import type { ListModalRow, ListModalSettings } from './settings'
 import { useChoice } from './useChoice'
@@ -31,6 +30,8 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
   })
   const choice = useChoice<Row>(settings, () => renderList.value)
   let searchedWords = ''
+  /** The records of the last page, as text */
+  let lastPage = ''
 
   async function load(page: number, size: number): Promise<PagingAnswer<Line<Row>> | null> {
     const { dataSource = [], answersAll } = settings
@@ -45,23 +46,24 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
     const first = page === 1 ? 0 : renderList.value.length
     // A page of which nothing is left to show is passed over.
     for (let _page = page === 1 ? 1 : paging.rows[paging.rows.length - 1]!.page + 1; ; _page += 1) {
-      const result = await dataSource({ keywords, _page, _limit: size })
-      const answer = pagingAnswer(result)
+      const answer = pagingAnswer(await dataSource({ keywords, _page, _limit: size }))
       if (!answer) return null
       if (answersAll) return searchAll(answer.rows, keywords)
-      const { rows, total } = answer
-      const isLast = total === undefined ? rows.length < size : _page * size >= total || rows.length === 0
-      const isWhole = answer.isWhole || Array.isArray(dataOf(result)) || isLast
-      // A refresh asks for several pages at once.
-      const lines = toLines(toRows(rows), first, (_page * size) / (settings.listPageSize ?? size))
+      const records = JSON.stringify(answer.rows)
+      // Some calls know no pages, and answer the same again.
+      if (_page > 1 && records === lastPage) return { rows: [], isLast: true }
+      lastPage = records
       // Lines are no measure of a full page: the answer alone says where the list ends.
-      if (isWhole || lines.length > 0) return { rows: lines, total: Infinity, isWhole }
+      const isLast = isLastPage(answer, _page, size)
+      // A refresh asks for several pages at once.
+      const lines = toLines(toRows(answer.rows), first, (_page * size) / (settings.listPageSize ?? size))
+      if (isLast || lines.length > 0) return { rows: lines, isLast }
     }
   }
 
   function searchAll(records: readonly Row[], keywords: string): PagingAnswer<Line<Row>> {
     const rows = toRows(records)
-    return { rows: toLines(rows.filter((row) => isFound(keywords, row, rows))), isWhole: true }
+    return { rows: toLines(rows.filter((row) => isFound(keywords, row, rows))), isLast: true }
   }
 
   function toRows(records: readonly Row[]): ListModalRow<Row>[] {

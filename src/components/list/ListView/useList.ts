@@ -115,7 +115,7 @@ export function useList<
   function read(result: APIResult<Answer>) {
     const answer = pagingAnswer<object>(result)
     const data = dataOf(result)
-    return answer && { ...answer, data, ...(total && data && { total: total(data) }), ...(whole && { isWhole: true }) }
+    return answer && { ...answer, data, ...(total && data && { total: total(data) }), ...(whole && { isLast: true }) }
   }
 
   const paging = usePaging<Shown, object, Reply>({

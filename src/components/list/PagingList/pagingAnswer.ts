@@ -16,7 +16,7 @@ export function pagingAnswer<Row>(result: APIResult<ListReply<Row> | undefined>)
   const { data } = result.response
   if (Array.isArray(data)) return { rows: data }
   const { list, count, noPaging } = data ?? {}
-  return { rows: list ?? [], total: count ?? undefined, isWhole: Boolean(noPaging) }
+  return { rows: list ?? [], total: count ?? undefined, isLast: noPaging || undefined }
 }
 
 /**

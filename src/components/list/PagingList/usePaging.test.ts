@@ -49,7 +49,7 @@ test.each<[string, Answer[], number]>([
     ],
     3,
   ],
-  ['at once with a whole list', [{ rows: rows(0, 9), isWhole: true }], 9],
+  ['at once with a whole list', [{ rows: rows(0, 9), isLast: true }], 9],
   [
     'not at a page from which rows were left out',
     [
@@ -67,6 +67,39 @@ test.each<[string, Answer[], number]>([
   expect(paging).toMatchObject({ state: 'done', isEnd: true })
   expect(paging.rows).toHaveLength(count)
   expect(load).toHaveBeenCalledTimes(answers.length)
+})
+
+const falseCounts: [string, (shown: number) => number][] = [
+  ['nothing', () => 0],
+  ['only the rows of the page', (shown) => shown],
+  ['always the same', () => 4],
+]
+test.each(falseCounts.flatMap(([name, count]) => [7, 9].map((all) => ({ name, count, all }))))(
+  'shows all $all rows of a server that counts $name',
+  async ({ count, all }) => {
+    const load = vi.fn(async (page: number, size: number): Promise<Answer> => {
+      const shown = rows(0, all).slice((page - 1) * size, page * size)
+      return { rows: shown, total: count(shown.length) }
+    })
+    const paging = usePaging({ size: 3, load })
+    await paging.reload()
+    for (let tries = 0; tries < 5; tries += 1) await paging.loadMore()
+    expect(idsOf(paging.rows)).toEqual(idsOf(rows(0, all)))
+    expect(paging.isEnd).toBe(true)
+  },
+)
+
+test('ends where the same rows come again, and not where others have pushed them down', async () => {
+  let all = rows(0, 9)
+  const first = vi.fn(async () => ({ rows: rows(0, 3) }))
+  const unpaged = usePaging({ size: 3, load: first })
+  const load = async (page: number, size: number) => ({ rows: all.slice((page - 1) * size, page * size) })
+  const pushed = usePaging({ size: 3, load })
+  await Promise.all([unpaged.reload(), pushed.reload()])
+  all = [...rows(90, 3), ...all]
+  for (let tries = 0; tries < 5; tries += 1) await Promise.all([unpaged.loadMore(), pushed.loadMore()])
+  expect(unpaged).toMatchObject({ rows: rows(0, 3), isEnd: true })
+  expect(idsOf(pushed.rows).sort()).toEqual(idsOf(all).sort())
 })
 
 test('drops answers older than the last reload, with all that came with them', async () => {

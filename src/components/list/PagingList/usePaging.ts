@@ -7,8 +7,22 @@ export interface PagingAnswer<Row> {
   rows: readonly Row[]
   /** Rows on all pages together. Without it a short page is the last, with it an empty one at the latest. */
   total?: number
-  /** There are no further pages, whatever the number of rows. */
-  isWhole?: boolean
+  /** Whether no page follows, where the numbers don't tell */
+  isLast?: boolean
+}
+
+/** The number of all rows, if it is one: some answers count 0, or only the rows of their page. */
+function totalIn({ rows, total }: PagingAnswer<unknown>, page: number, limit: number): number | undefined {
+  const atLeast = rows.length && (page - 1) * limit + rows.length
+  return Number(total) >= atLeast ? total : undefined
+}
+
+export function isLastPage(answer: PagingAnswer<unknown>, page: number, limit: number): boolean {
+  const { rows, isLast } = answer
+  const total = totalIn(answer, page, limit) ?? 0
+  // A total that only the first page reaches may be the number of its rows.
+  const isReached = total > rows.length ? page * limit >= total : rows.length < limit
+  return isLast ?? (isReached || rows.length === 0)
 }
 
 interface PagingOptions<Row, Question, Answer> {
@@ -183,8 +197,9 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
         fail(kind, hadFailed, asked)
         return false
       }
-      // Rows have left the answer, by what the user or a colleague did, and later ones have moved up into their place.
-      if (page > 1 && Number(answer.total) < Number(paging.total)) return request(kind, 1, sizeOf(page))
+      // By what the user or a colleague did, rows have left the answer or joined it, and the others have moved.
+      const haveMoved = Number(totalIn(answer, page, limit)) < Number(paging.total) || areShown(answer.rows)
+      if (page > 1 && haveMoved) return request(kind, 1, sizeOf(page))
       shownBy = asked
       accept(kind, answer, page, limit)
       return true
@@ -198,6 +213,11 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
     return { question: next, text: question && JSON.stringify([next]) }
   }
 
+  function areShown(rows: readonly Row[]): boolean {
+    const shown = new Set(paging.rows.map(identityOf))
+    return rows.length > 0 && !shown.has(undefined) && rows.every((row) => shown.has(identityOf(row)))
+  }
+
   /** Nothing moves under the user's eyes: the rows shown stay, and those that are not among them follow. */
   function rowsAfter(kind: PagingRequest, page: number, rows: readonly Row[]): readonly Row[] {
     if (page > 1) return [...paging.rows, ...rows]
@@ -207,13 +227,11 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
   }
 
   function accept(kind: PagingRequest, answer: Answer, page: number, limit: number): void {
-    const { rows, total, isWhole } = answer
     shownPages = page === 1 ? limit / sizeOf(1) : page
     if (page === 1) hasMovedUp = false
-    paging.rows = rowsAfter(kind, page, rows.map(freezePlain))
-    paging.total = total
-    const isLast = total === undefined ? rows.length < limit : rows.length === 0 || sizeOf(shownPages) >= total
-    paging.isEnd = isWhole || isLast
+    paging.rows = rowsAfter(kind, page, answer.rows.map(freezePlain))
+    paging.total = totalIn(answer, page, limit)
+    paging.isEnd = isLastPage(answer, page, limit)
     paging.state = 'done'
     if (kind === 'reload') paging.generation += 1
     accepted?.(answer, page)
