@@ -1,7 +1,7 @@
 import type { Fields } from '@server/request'
 import { expect, test } from 'vitest'
 import { PushMessageTypes } from '@/utils/enums/push'
-import { openPage, topPage as top } from './browser'
+import { openApp, openPage, signIn, topPage as top } from './browser'
 import { amendAnswers, goBack, sentBy } from './steps'
 
 test('a push message is read with one tap, opens its page and lowers the count', async () => {
@@ -56,4 +56,20 @@ test('a panel that could not be loaded tries again, and shows what there is', as
   await expect
     .poll(() => top(app).locator('article').allInnerTexts())
     .toEqual([expect.stringMatching(/待保养$/), expect.stringMatching(/^通知中心/)])
+})
+
+test('home, menu and contact that come empty show what the app has of its own', async () => {
+  const app = await openApp()
+  const answers = { 'videru.main/index': {}, 'common/getList': [], 'videru.main.my/service': {} }
+  for (const [path, data] of Object.entries(answers)) {
+    await app.route(`**/${path}`, (route) => route.fulfill({ json: { code: 1, data } }))
+  }
+  await signIn(app)
+  await top(app).getByText('通知中心').waitFor()
+  await top(app).getByText('全部功能').tap()
+  await top(app).getByText('暂无功能').waitFor()
+  await goBack(app)
+  await top(app).getByText('我的', { exact: true }).tap()
+  await top(app).getByText('关于系统').tap()
+  for (const text of ['应用版本', '更新日志', '隐私政策']) await top(app).getByText(text).waitFor()
 })

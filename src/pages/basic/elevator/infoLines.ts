@@ -1,4 +1,5 @@
 import type { ElevatorInsurance, ElevatorRecord, ElevatorTechnicalData } from '@/api/basic/elevator'
+import type { Reference } from '@/api/createAPI'
 import type { LineField } from '@/components/record/RecordLines.vue'
 import { elevatorLines } from '@/features/elevators/tables'
 import { day, unlessZero } from '@/utils/formats'
@@ -70,14 +71,20 @@ export function insuranceOf({ elevatorSafeBox, elevatorSafe }: ElevatorRecord): 
 /** Each kind of elevator has only some of them. */
 const detail = <Prop extends string>(name: string, prop: Prop) => ({ name, prop, parser: unlessZero, ifSet: true })
 
+/** One that is set may lack its name. */
+const choice = <Prop extends string>(name: string, prop: Prop) => ({
+  ...detail(name, prop),
+  parser: (chosen?: Partial<Reference>) => chosen && (chosen.str || '暂无'),
+})
+
 export const technicalLines: LineField<ElevatorTechnicalData>[] = [
-  detail('驱动方式:', 'driveMode.str'),
+  choice('驱动方式:', 'driveMode'),
   detail('额定载重量:', 'load'),
   detail('额定程度:', 'speed'),
   detail('层站门数:', 'layers'),
-  detail('控制方式:', 'controlMode.str'),
-  detail('缓冲器型式:', 'bufferType.str'),
-  detail('安全钳型式:', 'safeType.str'),
+  choice('控制方式:', 'controlMode'),
+  choice('缓冲器型式:', 'bufferType'),
+  choice('安全钳型式:', 'safeType'),
   detail('油缸方式:', 'cylinderNumber'),
   detail('顶升型式:', 'jackingType'),
   detail('油缸型式:', 'cyclinderType'),

@@ -16,4 +16,5 @@ export function useMenuOpener(whereStorageWent: string): (item: { appPage?: stri
 }
 
 /** All menus that the server grants the user. */
-export const useMenuTree = () => useRecord((_, ...options) => getList({ name: 'permission' }, ...options))
+export const useMenuTree = () =>
+  useRecord((_, ...options) => getList({ name: 'permission' }, ...options), undefined, { empty: {} })
