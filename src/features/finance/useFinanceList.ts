@@ -1,11 +1,7 @@
-import { shallowReactive } from 'vue'
 import { type Column, type Columns, useColumns } from '@/components/list/ColumnList/useColumns'
 import { type List, type ListOptions, useList } from '@/components/list/ListView/useList'
-import { besideRows, type ListReply, type RowOf } from '@/components/list/PagingList/pagingAnswer'
+import type { ListReply, RowOf } from '@/components/list/PagingList/pagingAnswer'
 import type { Path } from '@/utils/helpers/value'
-
-/** Fen, by the names that the server gives its sums */
-type Sums = Partial<Record<string, number>>
 
 export interface TotalLine {
   name: string
@@ -13,7 +9,7 @@ export interface TotalLine {
   prop: string
 }
 
-interface TableOptions<Answer, Row> {
+interface TableOptions<Row> {
   columns: readonly Column<Row>[]
   /** The `prop` of the columns shown at first. By default the first three. */
   shownAtFirst?: readonly Path<Row>[]
@@ -21,15 +17,15 @@ interface TableOptions<Answer, Row> {
   needsConfirm?: boolean
   /** The lines of the dialog "所查结果统计". Without them there is no such button. */
   totals?: readonly TotalLine[]
-  /** Where an answer has its sums, when not in `total` */
-  sums?: (data: NonNullable<Answer>, page: number) => Sums | undefined
 }
 
-export interface FinanceTable<Row, Answer = unknown> {
+/** `total` holds the server's sums over all pages, in fen. */
+type Summed = { list?: readonly object[]; total?: Partial<Record<string, number>> }
+
+export interface FinanceTable<Row, Answer = Summed> {
   readonly list: List<Row, Answer>
   readonly columns: Columns<Row>
-  /** The server's sums over all pages, from the last answer that told them. None before the first. */
-  readonly totals: { readonly lines: readonly TotalLine[]; sums: Sums | undefined }
+  readonly totals: readonly TotalLine[]
 }
 
 /**
@@ -41,21 +37,8 @@ export function useFinanceList<
   Answer extends ListReply<object> | undefined,
   Fields extends Partial<Request>,
   Row extends object = RowOf<Answer>,
->(options: ListOptions<Request, Answer, Fields, Row> & TableOptions<Answer, NoInfer<Row>>): FinanceTable<Row, Answer> {
-  const { columns, shownAtFirst, needsConfirm, sums = totalOf } = options
-  const totals = shallowReactive({ lines: options.totals ?? [], sums: undefined as Sums | undefined })
-
-  const list = useList<Request, Answer, Fields, Row>({
-    size: 30,
-    ...options,
-    accepted(data, page) {
-      totals.sums = (data && sums(data, page)) ?? totals.sums ?? {}
-      options.accepted?.(data, page)
-    },
-  })
+>(options: ListOptions<Request, Answer, Fields, Row> & TableOptions<NoInfer<Row>>): FinanceTable<Row, Answer> {
+  const { columns, shownAtFirst, needsConfirm, totals = [] } = options
+  const list = useList<Request, Answer, Fields, Row>({ size: 30, ...options })
   return { list, columns: useColumns(columns, shownAtFirst, { needsConfirm }), totals }
-}
-
-function totalOf(data: { total?: Sums }, page: number): Sums | undefined {
-  return besideRows(data, 'total', page)
 }

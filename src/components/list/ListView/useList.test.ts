@@ -18,7 +18,7 @@ interface Plot {
   name: string
 }
 type Request = ListRequest<{ wygroup: { id: string }; keywords: string }, 'name' | 'info.name'>
-type Answer = { list: Plot[]; count: number; sum?: number }
+type Answer = { list: Plot[]; count: number; sum?: number; total?: { area: number } }
 
 const plots = [
   { id: '1', name: '翠湖花园' },
@@ -108,6 +108,15 @@ test('a further page answers the question of the rows shown, whatever came late 
   await list.paging.loadMore()
   expect(requests()[2]).toMatchObject({ _page: 2, keywords: 'B' })
   expect(list.answer?.sum).toBe(7)
+})
+
+test('sums that come with the first page outlast the pages that leave them out', async () => {
+  const { api } = server()
+  const list = useList({ api })
+  api.mockResolvedValueOnce(result({ list: plots, count: 40, total: { area: 5 } }))
+  await list.paging.reload()
+  await list.paging.loadMore()
+  expect(list.beside.total).toEqual({ area: 5 })
 })
 
 test('rows outlast a failed reload unless the question was another, count and sums do in either case', async () => {

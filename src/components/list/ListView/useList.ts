@@ -6,7 +6,7 @@ import { tryUsePage } from '@/platform/shell'
 import { convert2Request } from '@/utils/helpers/convert2Request'
 import type { FilterPopupItem, FilterValues } from '../FilterPopup/filterItems'
 import { prepareRows } from '../PagingList/brokenRows'
-import { type ListReply, pagingAnswer, type RowOf } from '../PagingList/pagingAnswer'
+import { type BesideRows, besideRows, type ListReply, pagingAnswer, type RowOf } from '../PagingList/pagingAnswer'
 import { type Paging, type PagingAnswer, usePaging } from '../PagingList/usePaging'
 import { type Search, type SearchOptions, useSearch } from './useSearch'
 
@@ -66,8 +66,10 @@ export interface List<Shown, Answer = unknown> {
   readonly count: number
   /** `count` as a heading tells it: "…" while it is unknown, which is not 0 */
   readonly countText: string
-  /** What came with the last first page: sums, counters, headings. It outlasts a failure, as `count` does. */
+  /** What came with the last first page: counters, headings. It outlasts a failure, as `count` does. */
   readonly answer: Answer | undefined
+  /** Sums and other records that come beside the rows, each as it was last told */
+  readonly beside: BesideRows<Answer>
   /** Asks for page 1, unless the list has not begun yet. */
   reload(): void
   /** Learns `count` by asking for one row, for a list that is not shown yet. */
@@ -99,6 +101,7 @@ export function useList<
   const chosenSort = () => sort.data ?? sort.options[0]
   const search = options.search && useSearch(options.search, reload)
   const known = shallowReactive<{ answer?: Answer; count?: number }>({})
+  const beside = shallowReactive({} as BesideRows<Answer>)
   let countings = 0
 
   function question(): object {
@@ -130,7 +133,8 @@ export function useList<
       return answer && { ...answer, rows: prepareRows(answer.rows as RowOf<Answer>[], row) }
     },
     accepted({ data }, page) {
-      if (page === 1) known.answer = data
+      if (page === 1) known.answer = data ?? ({} as Answer)
+      Object.assign(beside, besideRows(data, page))
       accepted?.(data, page)
     },
   })
@@ -154,6 +158,7 @@ export function useList<
     filter,
     sort,
     search,
+    beside,
     reload,
     get count() {
       return known.count ?? 0

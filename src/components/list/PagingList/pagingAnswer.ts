@@ -19,15 +19,17 @@ export function pagingAnswer<Row>(result: APIResult<ListReply<Row> | undefined>)
   return { rows: list ?? [], total: count ?? undefined, isLast: noPaging || undefined }
 }
 
+/** The records that come beside the rows, such as their sums */
+export type BesideRows<Answer, Fields = NonNullable<Answer>> = {
+  readonly [Name in keyof Fields as NonNullable<Fields[Name]> extends object ? Name : never]?: NonNullable<Fields[Name]>
+}
+
 /**
- * A record that comes beside the rows: their sums, or the columns of a chart. Undefined when the answer says nothing of
- * it, so that the last one stays. With the first page it may be sent empty, which says that there is nothing to sum up.
+ * Those that an answer tells of. With the first page a record may be sent empty, which says that there is nothing to sum
+ * up. What is left out is as it was.
  */
-export function besideRows<Answer extends object, Name extends keyof Answer>(
-  answer: Answer | undefined,
-  name: Name,
-  page: number,
-): NonNullable<Answer[Name]> | undefined {
-  const isSentEmpty = page === 1 && answer !== undefined && name in answer
-  return answer?.[name] ?? (isSentEmpty ? ({} as NonNullable<Answer[Name]>) : undefined)
+export function besideRows<Answer>(answer: Answer, page: number): BesideRows<Answer> {
+  if (!answer || Array.isArray(answer)) return {} as BesideRows<Answer>
+  const told = Object.entries(answer).filter(([, record]) => record !== undefined || page === 1)
+  return Object.fromEntries(told.map(([name, record]) => [name, record ?? {}])) as BesideRows<Answer>
 }

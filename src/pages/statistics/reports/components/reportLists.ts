@@ -1,22 +1,12 @@
 // What the lists behind a monthly report have in common.
-import { shallowReactive } from 'vue'
 import type { APICall } from '@/api/createAPI'
-import {
-  orderlist,
-  type ReportFilterName,
-  type ReportKind,
-  type ReportListRequest,
-  type Tally,
-} from '@/api/statistics/reports'
+import { orderlist, type ReportFilterName, type ReportKind, type ReportListRequest } from '@/api/statistics/reports'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { pickFilter, textFilter } from '@/components/list/filters'
 import { type ListOptions, useList } from '@/components/list/ListView/useList'
-import { besideRows } from '@/components/list/PagingList/pagingAnswer'
-import type { ColumnData } from '@/components/record/Chart/chartData'
 import { plotList } from '@/features/elevators/fields'
 import { usePage } from '@/platform/shell'
 import { positionFilter } from '../../components/filters'
-import { bandChart } from './figures'
 
 /** The report's id and its month, "YYYY-MM". `Figures` are those of the summary that stand above a list. */
 export type ReportOpening<Figures extends string = never> = {
@@ -36,26 +26,14 @@ export const placeFilters = [plotFilter, positionFilter]
 export function useReportList<Answer extends { list?: object[] }>(
   api: APICall<ReportListRequest, Answer>,
   filter: FilterPopupItem<ReportFilterName>[],
-  more?: Pick<ListOptions<ReportListRequest, Answer, never, never>, 'sort' | 'accepted'>,
+  sort?: ListOptions<ReportListRequest, Answer, never, never>['sort'],
 ) {
   const { id, month } = usePage<ReportOpening>().query
-  return useList({ api, fields: () => ({ logId: id, month, _type: 'list' }), filter, ...more })
+  return useList({ api, fields: () => ({ logId: id, month, _type: 'list' }), filter, sort })
 }
 
 /** The orders of one staff member or elevator. The query goes out as it came. */
 export function useOrderList() {
   const { query } = usePage<OrderListOpening>()
   return useList({ api: orderlist, fields: () => ({ ...query, _sort: 'inTime desc' }) })
-}
-
-/** The chart above a list, by the counts that come with its rows. Hand `accepted` to the list. */
-export function useBandChart(name: string, bands: readonly string[]) {
-  const chart = shallowReactive({
-    data: undefined as ColumnData | undefined,
-    accepted(answer: { chartData?: Tally } | undefined, page: number): void {
-      const counts = besideRows(answer, 'chartData', page)
-      if (counts) chart.data = bandChart(name, bands, counts)
-    },
-  })
-  return chart
 }
