@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { nativeToast, shown } from '@/platform/feedback'
 import { relaunch } from '@/platform/shell'
 import { AppLoginPagePath, ServerRequestURL } from '@/utils/environments'
-import { copyOf } from '@/utils/helpers/holes'
+import { copyOf, partOf } from '@/utils/helpers/holes'
 import type { AutoConfig } from './autoConfig'
 import { createAPI, dataOf, RequestMethods, setToken } from './createAPI'
 import { convertAPIResult, injectAPIData, mockAPI } from './derivedCalls'
@@ -170,10 +170,11 @@ test('a record goes back as it came, but for what was changed', async () => {
   // @ts-expect-error: it may be missing, whatever the record declares
   form.card[0]!.code = 'B'
 
-  await call({ record: { ...form, remark: '新', phone: undefined } })
-  expect(JSON.stringify(send.mock.lastCall![2])).toBe(
-    JSON.stringify({ record: { id: '1', gps: [], remark: '新', info, card: [{ code: 'B', type: {} }] } }),
-  )
+  const card = [{ code: 'B', type: {} }]
+  await call({ ...form, remark: '新', phone: undefined })
+  expect(send.mock.lastCall![2]).toEqual({ id: '1', gps: [], remark: '新', info, card, phone: null })
+  await call({ ...partOf(form, 'remark', 'card'), ...partOf({ phone: undefined }, 'phone') })
+  expect(send.mock.lastCall![2]).toEqual({ remark: null, card })
   expect(data.card[0]!.code).toBe('A')
 })
 

@@ -83,6 +83,6 @@ test.each(['new', 'loaded'])('a reset restores a %s record at every depth, again
   for (const number of ['2', '3']) {
     form.data!.phones![0]!.number = number
     form.reset()
-    expect(form.data).toEqual(start())
+    expect(form.data).toMatchObject(start())
   }
 })

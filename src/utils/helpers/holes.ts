@@ -20,10 +20,13 @@ export type Sparse<Shape> = Shape extends readonly unknown[]
     ? Shape
     : Identified<Shape> & { [Name in keyof Shape as Exclude<Name, Identity>]?: Sparse<Shape[Name]> }
 
-/** Where a record keeps what stood in its holes. A spread copies it; JSON and `Object.keys` don't see it. */
-const holes = Symbol('holes')
+type Fields = Record<string | symbol, unknown>
 
-type Fields = Record<string, unknown> & { [holes]?: Record<string, unknown> }
+/**
+ * Where a record keeps what goes back while the field of this name is undefined. Each has a place of its own, so that
+ * spreads of several records add up. JSON and `Object.keys` don't see it.
+ */
+const emptyAs = (name: string) => Symbol.for(`empty ${name}`)
 
 function isRecord(value: unknown): value is Fields {
   return value instanceof Object && Object.getPrototypeOf(value) === Object.prototype
@@ -41,7 +44,7 @@ export function tidy<Value>(value: Value): Value {
     record[name] = tidy(field)
     if (!holdsNothing(record[name])) continue
     record[name] = undefined
-    record[holes] = { ...record[holes], [name]: field }
+    record[emptyAs(name)] = field
   }
   return record as Value
 }
@@ -59,16 +62,28 @@ export function asItCame<Value>(value: Value): Value {
   if (!isRecord(value)) return value
   const fields = Object.entries(value).map(([name, field]) => [
     name,
-    field === undefined ? value[holes]?.[name] : asItCame(field),
+    field === undefined ? value[emptyAs(name)] : asItCame(field),
   ])
   return Object.fromEntries(fields)
 }
 
-/** A deep copy that, unlike one made by way of JSON, still knows its holes. */
+/** A record as text, which JSON alone would write without its holes. */
+export const jsonOf = (value: unknown) => JSON.stringify(asItCame(value))
+
+/** These fields of a record, which still knows its holes. Taken one by one (`type: bill.type`) they would be left out. */
+export function partOf<Row extends object, Name extends keyof Row & string>(record: Row, ...names: Name[]) {
+  const keys = names.flatMap((name) => [name, emptyAs(name)]).filter((key) => key in record)
+  return Object.fromEntries(keys.map((key) => [key, (record as Fields)[key]])) as Pick<Row, Name>
+}
+
+/** A deep copy to edit. It still knows its holes, and what is emptied in it goes back as null. */
 export function copyOf<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(copyOf) as Value
   if (!isRecord(value)) return value
   const record: Fields = { ...value }
-  for (const name of Object.keys(record)) record[name] = copyOf(record[name])
+  for (const name of Object.keys(value)) {
+    record[name] = copyOf(value[name])
+    if (value[name] !== undefined) record[emptyAs(name)] ??= null
+  }
   return record as Value
 }

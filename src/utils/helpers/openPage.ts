@@ -9,7 +9,7 @@ import type {
   QueryOf,
   RepliesOf,
 } from '@/platform/shell/opening'
-import { asItCame, tidy } from './holes'
+import { jsonOf, tidy } from './holes'
 import {
   defineNavigationEvents,
   generateAlternativeModeNavigationEventsToken,
@@ -73,7 +73,7 @@ function addressOf(path: PagePath, query: object = {}): string {
   const fields = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => {
-      const text = typeof value === 'object' ? JSON.stringify(asItCame(value)) : String(value)
+      const text = typeof value === 'object' ? jsonOf(value) : String(value)
       return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`
     })
   return `/${path}${fields.length > 0 ? '?' : ''}${fields.join('&')}`
