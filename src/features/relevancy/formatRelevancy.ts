@@ -2,45 +2,45 @@
 import type { AnsweredRelevancy, AnsweredSheetLink, Relevancy } from '@/api/storage/movement'
 import type { SheetKind, SheetReference, StorageCommonRelevancySheetItem } from '@/api/storage/relevancy'
 import { parseStorageNumber } from '@/utils/amounts'
+import { partOf } from '@/utils/helpers/holes'
 
 type Reader = (link: AnsweredSheetLink) => StorageCommonRelevancySheetItem
 
 function sheetOf(kind: SheetKind, link: AnsweredSheetLink): SheetReference {
-  const { staff, goodsCode, number } = link
-  return { id: link[`${kind}Id`] ?? '', staff, goodsCode, number: parseStorageNumber(number) }
+  return {
+    ...partOf(link, 'staff', 'goodsCode'),
+    id: link[`${kind}Id`] ?? '',
+    number: parseStorageNumber(link.number),
+  }
 }
 
 export const formatStorageCommonRelevancyApplysheetItemFromRemote: Reader = (link) => ({
-  id: link.id,
+  ...partOf(link, 'id', 'inTime'),
   applysheet: sheetOf('applysheet', link),
-  inTime: link.inTime,
   number: parseStorageNumber(link.outstore?.number),
 })
 
 export const formatStorageCommonRelevancyProcurementsheetItemFromRemote: Reader = (link) => ({
-  id: link.id,
+  ...partOf(link, 'id', 'inTime'),
   procurementsheet: sheetOf('procurementsheet', link),
-  inTime: link.inTime,
   number: parseStorageNumber(link.instore?.number),
 })
 
 export const formatStorageCommonRelevancyOffersheetItemFromRemote: Reader = (link) => ({
-  id: link.id,
-  offersheet: { ...sheetOf('offersheet', link), project: link.project, name: link.name, date: link.date },
-  inTime: link.inTime,
+  ...partOf(link, 'id', 'inTime'),
+  offersheet: { ...sheetOf('offersheet', link), ...partOf(link, 'project', 'name', 'date') },
   number: parseStorageNumber(link.outstore?.number),
 })
 
 export function formatStorageCommonRelevancy(relevancy?: AnsweredRelevancy | null): Relevancy | null {
   if (!relevancy) return null
-  const { applysheetInfo, procurementsheetInfo, offersheetInfo, orderList, projectList } = relevancy
+  const { applysheetInfo, procurementsheetInfo, offersheetInfo } = relevancy
   const read = (info: AnsweredRelevancy['applysheetInfo'], reader: Reader) =>
     info && { ...info, list: (info.list ?? []).map(reader) }
   return {
+    ...relevancy,
     applysheetInfo: read(applysheetInfo, formatStorageCommonRelevancyApplysheetItemFromRemote),
     procurementsheetInfo: read(procurementsheetInfo, formatStorageCommonRelevancyProcurementsheetItemFromRemote),
     offersheetInfo: read(offersheetInfo, formatStorageCommonRelevancyOffersheetItemFromRemote),
-    orderList,
-    projectList,
   }
 }

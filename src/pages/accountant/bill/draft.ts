@@ -8,6 +8,7 @@ import { fieldSetOf } from '@/features/contracts/types'
 import { sentAmount, toYuan } from '@/utils/amounts'
 import { BillTypes } from '@/utils/enums/accountant/bill'
 import { day } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 
 export interface PickedContract extends LinkedContract {
   extra?: Pick<BillRecord, 'client' | 'project' | 'projectType'>
@@ -42,7 +43,7 @@ export function requestOf(draft: BillDraft, direction?: Direction): BillRequest 
   return {
     ...fields,
     billMoney: sentAmount(draft.billMoney),
-    contract: contract ? { id: contract.id, type: contract.type, signTime: contract.signTime } : undefined,
+    contract: contract ? partOf(contract, 'id', 'type', 'signTime') : undefined,
     nature: direction && (direction === 'receive' ? 'billReceive' : 'billPay'),
     ...(billFieldSet(draft) === 'repair' && { projectType: isVideruProject ? 'videru' : 'other' }),
   }

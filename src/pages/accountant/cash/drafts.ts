@@ -7,6 +7,7 @@ import type { PickedProject } from '@/features/contracts/pickLists'
 import { sentAmount, toYuan } from '@/utils/amounts'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { timeFormat } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 import { approvalTypes } from './natures'
 
 export const dayPattern = 'YYYY/MM/DD'
@@ -14,21 +15,19 @@ export const dayPattern = 'YYYY/MM/DD'
 /** Yuan: a number, or the text of one as it was typed */
 type Typed = number | string | null
 
-function linkOf({ proofType, proofMoney, orderid, id }: ProofLink): ProofLink {
-  return { proofType, proofMoney: sentAmount(proofMoney), orderid, id }
+function linkOf(proof: ProofLink): ProofLink {
+  return { ...partOf(proof, 'proofType', 'orderid', 'id'), proofMoney: sentAmount(proof.proofMoney) }
 }
 
-function storedProof({ project, client, proofs }: CashRecord): ProofRecord {
+function storedProof(record: CashRecord): ProofRecord {
+  const { proofs } = record
   return {
-    project,
-    client,
-    id: proofs?.id,
+    ...partOf(record, 'project', 'client'),
+    ...(proofs && partOf(proofs, 'id', 'proofType', 'inTime')),
     orderid: proofs?.orderid || proofs?.id,
     proofMoney: toYuan(proofs?.proofMoney),
-    proofType: proofs?.proofType,
     type: approvalTypes(proofs),
     staff: proofs?.client?.staff,
-    inTime: proofs?.inTime,
   }
 }
 
@@ -61,8 +60,11 @@ export const typedRow = (): ProofRow => ({
 })
 
 export function rowFor(proof: ProofRecord): ProofRow {
-  const { project = null, client, contract, isExistsProject, isExistsClient, remindStaff } = proof
-  return { project, client, contract, isExistsProject, isExistsClient, remindStaff, proofs: linkOf(proof) }
+  return {
+    ...partOf(proof, 'client', 'contract', 'isExistsProject', 'isExistsClient', 'remindStaff'),
+    project: proof.project ?? null,
+    proofs: linkOf(proof),
+  }
 }
 
 export const clientOf = ({ project, client }: ProofRow) => project?.extra?.client ?? client
@@ -104,11 +106,13 @@ export function editedByHand(draft: ChangeDraft, { project, orderid, proofMoney 
 
 /** The amount goes back in fen, as it came. */
 export function changeRequest(draft: ChangeDraft, nature: 'receive' | 'pay') {
-  const { id, fundType, payway, money, unitName, handler, remark } = draft
   const proof = heldProof(draft)
-  const { project, client, contract } = proof
-  const proven = { project, client, contract, proofs: linkOf(proof) }
-  return { id, fundType, payway, money, unitName, handler, remark, ...proven, nature: AccountantCashNature[nature].id }
+  return {
+    ...partOf(draft, 'id', 'fundType', 'payway', 'money', 'unitName', 'handler', 'remark'),
+    ...partOf(proof, 'project', 'client', 'contract'),
+    proofs: linkOf(proof),
+    nature: AccountantCashNature[nature].id,
+  }
 }
 
 // A borrowing or repayment
@@ -143,18 +147,12 @@ export const newLoan: LoanDraft = {
 const dayText = (time?: number) => timeFormat(dayPattern)(time) || null
 
 export function loanDraftOf(record: CashRecord): LoanDraft {
-  const { id, fundType, payway, unitName, cashAccount, remark } = record
   return {
-    id,
+    ...partOf(record, 'id', 'fundType', 'payway', 'unitName', 'cashAccount', 'remark'),
     cashTime: dayText(record.cashTime) ?? '',
     planTime: dayText(record.planTime),
     borrowTime: dayText(record.borrowTime),
     money: toYuan(record.money),
-    fundType,
-    payway,
-    unitName,
-    cashAccount,
-    remark,
     proofInfo: storedProof(record),
   }
 }
@@ -164,8 +162,7 @@ export function loanRequest({ proofInfo, ...loan }: LoanDraft, nature: 'borrow' 
   return {
     ...loan,
     money: sentAmount(loan.money),
-    project: proofInfo?.project,
-    client: proofInfo?.client,
+    ...(proofInfo && partOf(proofInfo, 'project', 'client')),
     proofs: proofInfo?.id ? linkOf(proofInfo) : '',
     nature: AccountantCashNature[nature].id,
   }

@@ -8,7 +8,6 @@ import { fieldSetOf } from '@/features/contracts/types'
 import { sentAmount, toYuan } from '@/utils/amounts'
 import { ContractTypes } from '@/utils/enums/accountant/contract'
 import { day } from '@/utils/formats'
-import { asItCame } from '@/utils/helpers/holes'
 import { storedLine } from './plan'
 
 type Unchanged = 'name' | 'number' | 'cycle' | 'isSyncToElevator' | 'partyA' | 'partyB' | 'remark'
@@ -56,7 +55,7 @@ export function draftOf(contract: ContractRecord): ContractDraft {
 }
 
 export function requestOf(draft: ContractDraft, direction?: Direction): ContractRequest {
-  const { isVideruProject: _kind, partyA, partyB, ...fields } = asItCame(draft)
+  const { isVideruProject: _kind, partyA, partyB, ...fields } = draft
   return {
     ...fields,
     totalMoney: sentAmount(draft.totalMoney),

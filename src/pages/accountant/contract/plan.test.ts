@@ -30,7 +30,9 @@ test.each([
 })
 
 test('the bills of a sale say nothing of prepayment, and the first is due at the start', () => {
-  expect(generatePlan(terms, 100, 'project')[0]).toMatchObject({ isBefore: undefined, payOrReceiveTime: '2025-01-31' })
+  const [first] = generatePlan(terms, 100, 'project')
+  expect(first).toMatchObject({ payOrReceiveTime: '2025-01-31' })
+  expect(first).not.toHaveProperty('isBefore')
 })
 
 test.each<[BillDraft, string, string | false]>([

@@ -4,6 +4,7 @@ import type { ContractBillLine, PlanBillRecord } from '@/api/accountant/contract
 import type { FieldSet } from '@/features/contracts/types'
 import { type Amount, finiteNumber, sum, toYuan } from '@/utils/amounts'
 import { day } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 import { roundDecimal } from '@/utils/helpers/number'
 
 export const paySpaces = [
@@ -23,19 +24,22 @@ const rounded = (yuan: Amount) => roundDecimal(finiteNumber(yuan), 2)
 
 /** What the contract keeps of a bill. Sales and installations know no prepayment. */
 export function lineOf(bill: BillDraft, fieldSet?: FieldSet): ContractBillLine {
-  const { id, type, isBefore, payOrReceiveTime, startTime, endTime, holdTime, pay, isBillAuto, chargeMan } = bill
   return {
-    id,
-    type,
-    isBefore: fieldSet === 'project' ? undefined : isBefore,
+    ...partOf(
+      bill,
+      'id',
+      'type',
+      'payOrReceiveTime',
+      'startTime',
+      'endTime',
+      'holdTime',
+      'pay',
+      'isBillAuto',
+      'chargeMan',
+    ),
+    ...(fieldSet !== 'project' && partOf(bill, 'isBefore')),
+    ...(bill.pay && { pay: partOf(bill.pay, 'space') }),
     billMoney: rounded(bill.billMoney),
-    payOrReceiveTime,
-    startTime,
-    endTime,
-    holdTime,
-    pay: pay && { space: pay.space },
-    isBillAuto,
-    chargeMan,
   }
 }
 

@@ -20,6 +20,7 @@ import { AccountantTicketNature } from '@/utils/enums/accountant/ticket'
 import { TicketForms, TicketKinds } from '@/utils/enums/accountant/ticketFields'
 import { getEnumById } from '@/utils/enums/EnumMaker'
 import { day } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 
 export interface TicketDraft extends Pick<TicketRecord, 'ticketCompany' | 'business' | 'signImage'> {
   /** "pay" is an issued invoice. */
@@ -64,20 +65,18 @@ export function newTicket(nature: Direction): TicketDraft {
 
 /** Whom to remind is chosen anew each time. */
 export function draftOf(stored: TicketRecord): TicketDraft {
-  const { ticketCompany, business, signImage, ticketNumber = '', remark = '', proofs = [], files = [] } = stored
+  const { ticketNumber = '', remark = '', proofs = [], files = [] } = stored
   return {
+    ...partOf(stored, 'ticketCompany', 'type', 'form', 'business', 'signImage'),
     nature: natureOf(stored),
     ticketNumber,
-    ticketCompany,
     type: getEnumById(TicketKinds, stored.type?.id) ?? stored.type,
     form: getEnumById(TicketForms, stored.form?.id) ?? stored.form,
     ticketTime: day(stored.ticketTime),
-    business,
     proofs,
     ticketApplications: (stored.ticketApplications ?? []).map((row) => ({ ...row, money_input: toYuan(row.money) })),
     remark,
     files,
-    signImage,
     remindStaff: [],
     remindLastStaff: Number(stored.remindLastStaff) ? 1 : 0,
     stored,
@@ -154,7 +153,7 @@ export function requestOf({
   return {
     ...fields,
     nature: nature === 'receive' ? 'ticketReceive' : 'ticketPay',
-    proofs: proofs.map((row) => ({ proofId: billIdOf(row), subjects: row.subjects })),
+    proofs: proofs.map((row) => ({ ...partOf(row, 'proofId', 'subjects'), proofId: billIdOf(row) })),
     signImage: signImage ?? {},
   }
 }

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { DailyConfigChange, DailyConfigRecord, DailyStaff } from '@/api/exam/dailylog'
 import { joinNames } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 
 /** 0 is a time of day like others, so the formats of dates won't do. */
 export function clockText(time?: number): string {
@@ -13,12 +14,10 @@ export function staffText({ name = '', clientTeam }: DailyStaff): string {
 }
 
 export function configChange(id: string | undefined, config: DailyConfigRecord): DailyConfigChange {
-  const { label, number, remark, status, staffs = [], openTime = [] } = config
+  const { status, staffs = [], openTime = [] } = config
   return {
+    ...partOf(config, 'label', 'number', 'remark'),
     id,
-    label,
-    number,
-    remark,
     status: Number(status) ? 1 : 0,
     staffTree: staffs.map((member) => member.id),
     timeBox: openTime.flatMap(({ start, end }) => [start, end].map(clockText)),

@@ -2,6 +2,7 @@
 import type { ProofCandidate, ProofRecord } from '@/api/accountant/cashRecords'
 import type { Reference } from '@/api/createAPI'
 import { toYuan } from '@/utils/amounts'
+import { partOf } from '@/utils/helpers/holes'
 import { approvalTypes } from '../natures'
 
 export interface ProofPickerOpening {
@@ -19,15 +20,14 @@ export const proofTypes = {
 
 /** A bill stands for the part of it that is still open. */
 export function billProof(bill: ProofCandidate, proofType: Reference): ProofRecord {
-  const { id, orderid, project, client, contract, chargeMan = [] } = bill
+  const { id, orderid, project, client, chargeMan = [] } = bill
   return {
     id,
     orderid: orderid || id,
     proofType,
     proofMoney: toYuan(bill.notHappenedMoney),
-    project,
-    client,
-    ...(proofType !== proofTypes.storage && { contract }),
+    ...partOf(bill, 'project', 'client'),
+    ...(proofType !== proofTypes.storage && partOf(bill, 'contract')),
     remindStaff: chargeMan,
     isExistsClient: Boolean(client),
     isExistsProject: Boolean(project),

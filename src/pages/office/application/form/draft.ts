@@ -17,7 +17,7 @@ import type {
 import type { FormKind } from '@/features/approvals/applicationSummary'
 import { sum, toYuan } from '@/utils/amounts'
 import { day } from '@/utils/formats'
-import { copyOf } from '@/utils/helpers/holes'
+import { copyOf, jsonOf } from '@/utils/helpers/holes'
 import { barePictures } from '../components/pictures'
 
 /** New rows have no id yet that could tell them apart. */
@@ -132,7 +132,7 @@ const ownFields: Record<FormKind, (draft: Draft) => object> = {
   sign: ({ startTime, endTime }) => ({ startTime: sentMoment(startTime), endTime: sentMoment(endTime) }),
   v5Ticket: ({ ticket, proofs }) => ({
     ticket: { ...ticket, ...fieldsOf(ticket, ticketFields) },
-    proofs: JSON.stringify(fieldsOf(proofs, proofFields)),
+    proofs: jsonOf(fieldsOf(proofs, proofFields)),
   }),
 }
 
@@ -142,7 +142,7 @@ export function payloadOf(draft: Draft, kind: FormKind): Omit<ApplicationPayload
     type,
     remark,
     images: barePictures(images),
-    files: JSON.stringify(files),
+    files: jsonOf(files),
     relevancy: { application, contract },
     ...(kind !== 'cash' && { nextLevel }),
     ...ownFields[kind](draft),

@@ -2,6 +2,7 @@
 import type { SignConfigRequest } from '@/api/office/sign'
 import type { SignClassReference, SignConfigRecord, SpecialDay, WorkDay } from '@/api/office/signRecords'
 import { day } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 import { dayAndWeekday } from '../signTexts'
 
 const emptyClass: SignClassReference = { id: '', name: '', signTimeStr: '' }
@@ -15,15 +16,15 @@ export function received(rule: SignConfigRecord): SignConfigRecord {
   return { ...rule, workDays, specialDays: specialDays.map(tidySpecialDay), signPlace }
 }
 
-export function toRequest({ specialDays = [], signLimit, ...rule }: SignConfigRecord): SignConfigRequest {
-  const photoNumber = Number(signLimit?.photoNumber ?? 0)
+export function toRequest({ specialDays = [], signLimit = {}, ...rule }: SignConfigRecord): SignConfigRequest {
+  const photoNumber = Number(signLimit.photoNumber ?? 0)
   return {
     ...rule,
     specialDays: specialDays.map((special) => ({ ...special, setDay: day(special.setDay) })),
     signLimit: {
-      photoMinute: Number(signLimit?.photoMinute ?? 0),
+      ...partOf(signLimit, 'remarkMust'),
+      photoMinute: Number(signLimit.photoMinute ?? 0),
       photoNumber,
-      remarkMust: signLimit?.remarkMust,
       photoMust: photoNumber > 0 ? 1 : 0,
     },
   }

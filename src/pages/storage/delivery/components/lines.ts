@@ -6,13 +6,16 @@ import { storedSource } from '@/features/movements/form/sources'
 import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevancy'
 import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
+import { partOf } from '@/utils/helpers/holes'
 
 export type Line = Keyed<DeliveryLineDraft>
 
 export function storedLine(line: GoodsLine): DeliveryLineDraft {
-  const { id, goodsCode, remark = null, billId, offersheetId } = line
-  const relevancy = formatStorageCommonRelevancy(line.relevancy)
-  return { id, goodsCode, source: storedSource(line, nameOf), remark, relevancy, billId, offersheetId }
+  return {
+    ...partOf(line, 'id', 'goodsCode', 'remark', 'relevancy', 'billId', 'offersheetId'),
+    source: storedSource(line, nameOf),
+    relevancy: line.relevancy && formatStorageCommonRelevancy(line.relevancy),
+  }
 }
 
 /** What the cart carries of a stock row */

@@ -4,6 +4,7 @@ import type { InstoreLine, InstoreLineDraft } from '@/api/storage/instore'
 import { heldLinks } from '@/features/movements/links/heldLinks'
 import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevancy'
 import { parseStorageNumber, parseStoragePriceNumber } from '@/utils/amounts'
+import { partOf } from '@/utils/helpers/holes'
 import { reconciled } from './prices'
 
 export const removalQuestion = '确定要移除这个待入库的物料吗？'
@@ -16,11 +17,18 @@ export function newLine(goodsCode: Goods, number: number): InstoreLineDraft {
 const yuanOrNull = (fen?: number) => parseStoragePriceNumber(fen) || null
 
 export function storedLine(line: InstoreLine): InstoreLineDraft {
-  const { id, goodsCode, supplier = null, paymentType = null, storeShelf = null, remark = null } = line
+  const { supplier = null, paymentType = null, storeShelf = null } = line
   const number = parseStorageNumber(line.number)
   const prices = reconciled({ number, price: yuanOrNull(line.price), totalPrice: yuanOrNull(line.totalPrice) })
-  const relevancy = formatStorageCommonRelevancy(line.relevancy)
-  return { id, goodsCode, number, ...prices, supplier, paymentType, storeShelf, remark, relevancy }
+  return {
+    ...partOf(line, 'id', 'goodsCode', 'remark', 'relevancy'),
+    number,
+    ...prices,
+    supplier,
+    paymentType,
+    storeShelf,
+    relevancy: line.relevancy && formatStorageCommonRelevancy(line.relevancy),
+  }
 }
 
 /** In the order in which the suppliers first appear. The lines without one come last. */

@@ -9,19 +9,18 @@ import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevan
 import type { SheetChoice } from '@/features/relevancy/sheetLinks'
 import { parseStorageNumber } from '@/utils/amounts'
 import { shelfName } from '@/utils/enums/storage/goods'
+import { partOf } from '@/utils/helpers/holes'
 
 export type Line = Keyed<OutstoreLineDraft>
 export type Cart = readonly { number: number; renderData: { id: string; submit: { goodsCode: Goods | null } } }[]
 
 export function storedLine(line: GoodsLine): OutstoreLineDraft {
-  const { id, goodsCode, toStoreShelf, remark = null } = line
+  const { toStoreShelf } = line
   return {
-    id,
-    goodsCode,
+    ...partOf(line, 'id', 'goodsCode', 'remark', 'relevancy'),
     source: storedSource(line, shelfName),
     toStoreShelf: typeof toStoreShelf === 'object' && toStoreShelf.id ? toStoreShelf : null,
-    remark,
-    relevancy: formatStorageCommonRelevancy(line.relevancy),
+    relevancy: line.relevancy && formatStorageCommonRelevancy(line.relevancy),
   }
 }
 
