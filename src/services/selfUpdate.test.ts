@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { dialog } from '@/platform/feedback'
 import { download } from '@/platform/http'
 import { installer } from '@/platform/installer'
-import { leaveApp, relaunch } from '@/platform/shell'
+import { leaveApp, openPages, type Page, relaunch } from '@/platform/shell'
 import { useSelfUpdateStore } from '@/stores/selfUpdate'
 import { Server, Version } from '@/utils/environments'
 import { showToast } from '@/utils/helpers/common'
@@ -16,7 +16,12 @@ vi.mock('@/platform/http', () => {
   const request = Object.assign(send, { methodName: 'request' })
   return { download: vi.fn(), requestFunctions: { default: request, upload: request, upload2: request } }
 })
-vi.mock('@/platform/shell', () => ({ leaveApp: vi.fn(), openPages: () => [], relaunch: vi.fn(), takeBackKey: vi.fn() }))
+vi.mock('@/platform/shell', () => ({
+  leaveApp: vi.fn(),
+  openPages: vi.fn(() => []),
+  relaunch: vi.fn(),
+  takeBackKey: vi.fn(),
+}))
 vi.mock('@/platform/feedback', async (load) => ({ ...(await load<object>()), dialog: vi.fn() }))
 
 const offer = (update: object) =>
@@ -93,6 +98,16 @@ test('nobody gets past a forced update', async () => {
   expect(leaveApp).toHaveBeenCalledTimes(3)
   expect(vi.mocked(dialog).mock.lastCall?.[0].cancelText).toBe('退出应用')
   expect(goOn).not.toHaveBeenCalled()
+})
+
+test('a forced question that goes with the pages below it is asked again', async () => {
+  offer({ version: '9.0.0', url: '/app.apk', force: true })
+  answer(false, true)
+  vi.mocked(openPages).mockReturnValueOnce([{ isClosed: true } as Page])
+  vi.mocked(download).mockReturnValueOnce(new Promise(() => {}))
+  await selfUpdate(true, goOn)
+  expect(questions()).toHaveLength(2)
+  expect(leaveApp).not.toHaveBeenCalled()
 })
 
 test('a package that others could swap on its way is never loaded', async () => {

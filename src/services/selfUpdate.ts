@@ -3,7 +3,7 @@ import { getUpdateInfo } from '@/api/home'
 import { dialog } from '@/platform/feedback'
 import { download } from '@/platform/http'
 import { installer } from '@/platform/installer'
-import { leaveApp, relaunch } from '@/platform/shell'
+import { leaveApp, openPages, relaunch } from '@/platform/shell'
 import { useLaunchSequenceStore } from '@/stores/launchSequence'
 import { useSelfUpdateStore } from '@/stores/selfUpdate'
 import { AppUpdatePagePath, Device, Platform, Server, Version } from '@/utils/environments'
@@ -97,8 +97,10 @@ async function insist<Result>(
 
 /** Without a forced update there is no app. Where it can't be ended, the question comes again. */
 async function agree(question: Question, force: boolean): Promise<boolean> {
+  const [page] = openPages()
   const { confirm } = await dialog({ ...question, cancelText: force ? '退出应用' : '下次再说' })
   if (confirm || !force) return confirm
-  leaveApp()
+  // Closed together with all pages, as by an expired sign-in, it was declined by nobody.
+  if (!page?.isClosed) leaveApp()
   return agree(question, force)
 }
