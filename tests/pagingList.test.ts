@@ -40,8 +40,11 @@ test('what is in sight stays when rows above it come, go or change their height,
   const place = await topOf(page, 25)
   const stays = (now: number) => expect.poll(async () => Math.abs((await topOf(page, now)) - place)).toBeLessThan(2)
 
+  const drawn = await row(page, 25).elementHandle()
   await page.getByText('前面加 30 行').tap()
   await stays(55)
+  // A row made anew loses the tap that has begun on it.
+  expect(await drawn?.evaluate((row) => row.isConnected)).toBe(true)
   for (const [change, result] of [
     ['展开', '收起'],
     ['处理', '已处理。'],

@@ -1,4 +1,4 @@
-import { nextTick, onBeforeUnmount, onMounted, type Ref, shallowRef } from 'vue'
+import { nextTick, onBeforeUnmount, onMounted, type Ref, shallowRef, watch } from 'vue'
 
 /** What is drawn before the height of any row is known */
 const firstRows = { start: 0, end: 20, before: 0, after: 0 }
@@ -90,23 +90,36 @@ export function useRowWindow(
   }
 
   function measure({ children }: HTMLElement): void {
-    const present = rowKeys()
     const { start } = drawn.value
-    let isSame = present === keys
+    let isSame = true
     // The first and the last child are the gaps.
     for (let place = 1; place < children.length - 1; place += 1) {
       const { height } = (children[place] as HTMLElement).getBoundingClientRect()
-      const key = present[start + place - 1]
+      const key = keys[start + place - 1]
       isSame &&= key === undefined || heights.get(key) === height
       if (key !== undefined) heights.set(key, height)
       usualHeight ||= height
     }
-    if (isSame) return
-    if (present !== keys) held = held && findStaying(present, keys.indexOf(held.key), held.top)
-    keys = present
+    if (!isSame) addUp()
+  }
+
+  function addUp(): void {
     tops = [0]
     for (const key of keys) tops.push(tops[tops.length - 1]! + (heights.get(key) ?? usualHeight))
   }
+
+  /** The rows in sight stay drawn: made anew, they would lose a tap that has begun, an open swipe and the keyboard. */
+  function follow(present: readonly PropertyKey[]): void {
+    held = held && findStaying(present, keys.indexOf(held.key), held.top)
+    if (held) {
+      const moved = present.indexOf(held.key) - keys.indexOf(held.key)
+      const { start, end } = drawn.value
+      drawn.value = { ...drawn.value, start: Math.max(0, start + moved), end: end + moved }
+    }
+    keys = present
+    addUp()
+  }
+  watch(rowKeys, follow, { immediate: true })
 
   /** The first row from this one on that the new list has too. A row that has moved by itself has lost both neighbours. */
   function findStaying(present: readonly PropertyKey[], first: number, top: number): typeof held {
