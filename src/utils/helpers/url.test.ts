@@ -40,8 +40,9 @@ test('links to a shop open in its own app', () => {
   device.ios = true
   expect(tryConvertURLScheme(third)).toBe('thirdios://third.example/1?a=b')
 
-  for (const url of ['https://notshop.example', 'https://shop.example.evil.example', 'https://a.example/shop.example'])
-    expect(tryConvertURLScheme(url)).toBeUndefined()
+  const others = ['notshop.example', 'shop.example.evil.example', 'a.example/shop.example']
+  const disguised = ['shop.example:1@evil.example/1', 'evil.example\\.shop.example/1']
+  for (const address of [...others, ...disguised]) expect(tryConvertURLScheme(`https://${address}`)).toBeUndefined()
 })
 
 test.each(addresses)('in a browser, a tap on %j %s', (address, inBrowser) => {

@@ -50,8 +50,9 @@ tryConvertURLScheme.rules = [
   },
 ] as URLSchemeRule[]
 
+/** In "https://shop.cn:1@other.cn" and "https://other.cn\.shop.cn" the host is another one. */
 function isOnDomain(url: string, domains: readonly string[]): boolean {
-  const host = url.match(/^https?:\/\/([^/?#:]+)/i)?.[1]?.toLowerCase()
+  const host = url.match(/^https?:\/\/([\w.-]+)(:\d+)?([/?#]|$)/i)?.[1]?.toLowerCase()
   return domains.some((domain) => host === domain || host?.endsWith(`.${domain}`))
 }
 
