@@ -22,6 +22,13 @@ purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
 purifier.addHook('afterSanitizeAttributes', (element) => {
   // No wider than the page, and never out of shape, whatever size the editor gave it.
   if (element instanceof HTMLImageElement) Object.assign(element.style, { maxWidth: '100%', height: 'auto' })
+  // Left to the browser, a middle click or a long press would open a colleague's file as a page of the app's own host.
+  const address = element.getAttribute('href')
+  if (address === null) return
+  element.removeAttribute('href')
+  element.setAttribute('data-address', address)
+  element.setAttribute('role', 'link')
+  element.setAttribute('tabindex', '0')
 })
 
 /** Leaves text, pictures, tables and links. Addresses on the server, which begin with one "/", become full ones. */
