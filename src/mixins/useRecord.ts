@@ -82,12 +82,14 @@ export function useRecord<Request, Data>(
     // What follows by itself needs no words while the old record stands there, unless the server refuses it.
     const isKept = follows && !isSilent && Boolean(record.data)
     const result = await (call ? call(asked) : api(asked, isKept ? 'muted' : 'passive'))
-    if (own !== latest || page?.isClosed) return true
-    const answer = dataOf(result)
-    const data = hasContent(answer) ? answer : result.status.success ? empty : undefined
+    if (own !== latest) return true
+    // A page that was left while it wrote may be opened again: it asks anew then.
+    const isLeft = page?.isClosed
+    const answer = isLeft ? undefined : dataOf(result)
+    const data = hasContent(answer) ? answer : result.status.success && !isLeft ? empty : undefined
     noteEnd?.(data !== undefined)
     if (data !== undefined) accept(data)
-    else if (isSilent) record.state = record.data && !hadFailed ? 'done' : 'failed'
+    else if (isSilent || isLeft) record.state = record.data && !hadFailed ? 'done' : 'failed'
     else fail(result, isKept)
     return data !== undefined
   }

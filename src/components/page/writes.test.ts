@@ -112,6 +112,26 @@ test.each([
 )
 
 test.each([
+  { isSeen: false, isSameForm: true, asks: true },
+  // The list has followed below the form.
+  { isSeen: true, isSameForm: true, asks: true },
+  { isSeen: false, isSameForm: false, asks: true },
+  { isSeen: true, isSameForm: false, asks: false },
+])('after a lost answer, with the list seen ($isSeen), the same form ($isSameForm) asks: $asks', async (turn) => {
+  const write = vi.fn(async () => unanswered as unknown as APIResult<unknown>)
+  const openForm = () => mountPage(() => useSave(write, { adds: true, done() {} })).own
+  const first = openForm()
+  await first()
+  if (turn.isSeen) noteLook('/weixin/videru.basic.plot/getList')
+  const saving = (turn.isSameForm ? first : openForm())()
+  await flushPromises()
+  expect(write).toHaveBeenCalledTimes(turn.asks ? 1 : 2)
+  if (turn.asks) await press('取消')
+  await saving
+  noteLook('/weixin/videru.basic.plot/getList')
+})
+
+test.each([
   { outcome: 'arrives', sent: [['/stored.jpg']] },
   { outcome: 'fails', sent: [] },
   { outcome: 'arrives after the user has left', sent: [] },
@@ -221,6 +241,26 @@ test.each([
   closePage(topPage()!, 'backbutton')
   open(address)
   expect(topPage()).not.toBe(page)
+})
+
+test('a page that was left during a failed write asks for its record when it is opened again', async () => {
+  const [server, info] = [createCall(), createCall<object>()]
+  const { page, own } = mountPage(() => ({ save: useSave(server.call), record: useRecord(info.call) }))
+  await info.answer(true, { status: 'open' })
+  void own.save()
+  await flushPromises()
+  const noteEnd = beginWrite()
+  closePage(page, 'backbutton')
+  noteEnd(true)
+  void own.record.look()
+  await info.answer(true, { status: 'voided' })
+  await server.answer(false)
+  expect(own.record.state).toBe('done')
+
+  open({ url: page.url })
+  await flushPromises()
+  await info.answer(true, { status: 'voided' })
+  expect(own.record).toMatchObject({ state: 'done', data: { status: 'voided' } })
 })
 
 test.each([false, true])('a failed deletion keeps the page; closeOnFailure: %s', async (closeOnFailure) => {

@@ -35,7 +35,7 @@ export interface StackedPage extends OwnPage {
   readonly url: string
   /** What the opener has sent along, as text */
   readonly sent: () => string
-  readonly openedAt: number
+  openedAt: number
   readonly backHandlers: Set<BackHandler>
   /** How many writes are on their way. Each hears when the user leaves. */
   readonly writes: Set<() => void>
@@ -88,7 +88,8 @@ export function open(target: Target & { success?(result: { eventChannel: EventCh
   const sent = target.sent?.() ?? ''
   const left = leftPages.value.find((other) => other.page.url === target.url && other.sent === sent)
   if (left) {
-    left.page.channel = channel
+    left.page.channel = markRaw(channel)
+    left.page.openedAt = Date.now()
     forget(left.page)
     sliding.value = true
     pages.value = [...pages.value, left.page]
