@@ -38,19 +38,28 @@ export function askedWrite(
   { ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>,
   what: string | false,
 ) {
+  /** The same as a noted try, for as long as the form or dialog is there: the list behind it follows unseen. */
+  let isInDoubt = false
   return async <Answer, Beside>(
     write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
     question?: string,
   ): Promise<Written<Answer, Beside>> => {
     const isWanted =
-      what && mayBeAdded(what) ? (await confirm(doubt)).status.confirm : !question || (await ask(question))
+      what && (isInDoubt || mayBeAdded(what))
+        ? (await confirm(doubt)).status.confirm
+        : !question || (await ask(question))
     if (!isWanted) return undefined
     const { onLine: isOnline } = navigator
     const result = await write()
     if (!result) return undefined
     // A refusal doesn't say what became of an earlier try. In flight mode nothing has left the phone.
-    if (what && succeeded(result)) forgetTry(what)
-    else if (what && isOnline && isUnanswered(result)) noteTry(what, result.path)
+    if (what && succeeded(result)) {
+      isInDoubt = false
+      forgetTry(what)
+    } else if (what && isOnline && isUnanswered(result)) {
+      isInDoubt = true
+      noteTry(what, result.path)
+    }
     return result
   }
 }
