@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
+import { type APICall, type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
 import { copyOf } from '@/utils/helpers/holes'
 import { withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
@@ -54,12 +54,17 @@ export function useForm<Data extends object, Request = { id: string }>(
       reset()
     },
   })
+  /** What others had made of it when a write went out without an answer. What has come since is its own work. */
+  let others: Data | undefined
   async function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>> {
     const asked = request instanceof Function ? request() : request
     const look = await load(asked, 'silentSuccess')
     const now: Data | null | undefined = dataOf(look)
     if (!now || !loaded || !form.data) return look as APIResult<Answer>
-    return write(withMergedLists(received(copyOf(loaded)), form.data, received(now)))
+    const theirs = others ?? received(now)
+    const result = await write(withMergedLists(received(copyOf(loaded)), form.data, theirs))
+    if (isUnanswered(result)) others = theirs
+    return result
   }
   return Object.assign(form, { reset, saveOver })
 }
