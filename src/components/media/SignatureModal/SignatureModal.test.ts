@@ -130,6 +130,25 @@ test('an image that is ready after the user has left changes nothing', async () 
   expect(getPersistedState(SignatureModalPersistedKey).state).toEqual({})
 })
 
+test.each([
+  { isTaken: false, strokes: lines },
+  { isTaken: true, strokes: [] },
+])('a signature that was left while it was written is on the next sheet unless taken: $isTaken', async (turn) => {
+  const { confirm } = await open()
+  let end = (_isTaken: boolean) => {}
+  const write = vi.fn(() => new Promise<boolean>((resolve) => (end = resolve)))
+  await confirm({ write })
+  surface.strokes = lines
+  await press('下一步')
+  await press('下一步')
+  expect(write).toHaveBeenCalledTimes(1)
+  await press('取消')
+  end(turn.isTaken)
+  await settle()
+  await confirm({ write })
+  expect(surface.strokes).toEqual(turn.strokes)
+})
+
 test('kept strokes come back as a copy, beside what owners keep with them', async () => {
   getPersistedState<{ staff: string }>(SignatureModalPersistedKey, { noDelay: true }).state.staff = '7'
   const { confirm } = await open()
