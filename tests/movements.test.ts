@@ -279,6 +279,18 @@ test('goods that are picked in a dead spot arrive, and what a colleague takes me
   await sees(app, '当前出库：1')
 })
 
+test('a document that a colleague has voided meanwhile is not reported as voided by the user', async () => {
+  const app = await openPage(`/pages/storage/instore/infoInstore?id=${idOf('instores', 1)}`)
+  await tap(app, '作废')
+  const reason = dialog(app, '填写作废原因')
+  await reason.getByRole('textbox').fill('录错了')
+  await amendAnswers(app, 'instore/getInfo', () => ({ cancel: { staff: { id: 'colleague', str: '李明' }, time: 1 } }))
+  await failCalls(app, path('instore/cancel'), { code: 0, msg: '该单据已作废' })
+  await button(reason, '确认').tap()
+  await app.getByText('该单据已作废').waitFor()
+  expect(await reason.getByRole('textbox').inputValue()).toBe('录错了')
+})
+
 test('the receiver may type the name of a shelf', async () => {
   const app = await openPage(`/pages/storage/outstore/infoOutstore?id=${idOf('outstores', 1)}`)
   await row(line(app, '限速器钢丝绳'), '入库货架位置：').getByRole('button').tap()

@@ -48,6 +48,11 @@ export const useStaffStore = defineStore('staff', {
       ({ collectQuestion }) =>
       (id?: string) =>
         notEmptyInput(id) && collectQuestion.includes(id as string),
+    /** Tells what the user has decided from what a colleague has. Where a record names nobody, it may be the user. */
+    isOwn:
+      ({ info }) =>
+      (decider?: { id?: string; mobile?: string }) =>
+        decider?.id ? decider.id === info?.id : !decider?.mobile || decider.mobile === info?.mobile,
   },
   actions: {
     async login({ requestData, requestConfig, silence }: SignIn): Promise<APIResult<Partial<Session>>> {

@@ -12,6 +12,10 @@ export const statusTables = {
   offersheet: StorageOffersheetStatus,
 }
 
+const refusals: (string | undefined)[] = [StorageApplysheetStatus.refused.id, StorageOffersheetStatus.clientRefused.id]
+/** What an approver has decided */
+export const isRefusal = ({ status }: { status?: { id: string } }) => refusals.includes(status?.id)
+
 /** Of a sheet, or of a step of its approval */
 export function statusOf(kind: SheetKind, record?: { status?: { id: string } }): EnumRecord | undefined {
   return getEnumById<EnumRecord>(statusTables[kind], record?.status?.id)

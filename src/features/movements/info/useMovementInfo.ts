@@ -4,6 +4,7 @@ import { writeOnce } from '@/api/writeOnce'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
+import { useStaffStore } from '@/stores/staff'
 import { openPage } from '@/utils/helpers/openPage'
 import type { InfoOpening } from './pages'
 
@@ -14,13 +15,14 @@ export function useMovementInfo<Stored extends MovementRecord>(
 ) {
   const { id = '' } = usePage<InfoOpening>().query
   const dialogs = usePageDialogs()
+  const user = useStaffStore()
   const record = useRecord<{ id: string }, Stored>(getInfo, { id }, { onFailure: 'close' })
 
   async function askToVoid(): Promise<void> {
     const write = writeOnce(
       (reason: VoidRequest['reason']) => cancel({ id, reason }),
       record.look,
-      (movement) => Boolean(movement?.cancel),
+      (movement) => Boolean(movement?.cancel && user.isOwn(movement.cancel.staff)),
     )
     const { status } = await dialogs.note({ title: '填写作废原因', upload, write })
     if (status.confirm) await record.reload()

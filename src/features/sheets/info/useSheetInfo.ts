@@ -8,6 +8,7 @@ import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { historyOf } from '../flows/flows'
+import { isRefusal } from '../kinds'
 import type { ActionRule, SheetAction } from './actions'
 
 export type SheetInfoOpening = { query: { id: string } }
@@ -38,13 +39,13 @@ export function useSheetInfo<Sheet extends SheetRecord>(
     }
   }
 
-  /** Tells a sheet that the user has approved or refused since now. */
-  function ownStep(): (sheet: Sheet) => boolean {
+  /** Tells a sheet that the user has decided so since now. */
+  function ownStep(decision: 'agree' | 'refuse'): (sheet: Sheet) => boolean {
     const decided = historyOf(record.data?.approval).length
     return ({ approval }) =>
       historyOf(approval)
         .slice(decided)
-        .some((step) => step.id === user.info?.id)
+        .some((step) => step.id === user.info?.id && isRefusal(step) === (decision === 'refuse'))
   }
 
   return {

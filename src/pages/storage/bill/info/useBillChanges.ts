@@ -16,6 +16,7 @@ import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import type { FollowedRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
+import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
@@ -33,6 +34,7 @@ interface StaffDialog {
 export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord<StorageBillRecord>) {
   const page = usePage()
   const dialogs = usePageDialogs()
+  const user = useStaffStore()
 
   async function askForStaff(state: StaffChange, { prop, role, required, pick, write }: StaffDialog): Promise<void> {
     const { status } = await dialogs.form<StaffChange, unknown>({
@@ -93,7 +95,7 @@ export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord
       write: writeOnce(
         (reason: StorageNote) => over({ id: id.value, reason }),
         look,
-        (bill) => Boolean(bill?.isOver),
+        (bill) => Boolean(bill?.overMsg && user.isOwn(bill.overMsg.staff)),
       ),
     })
     if (status.confirm) reload()
