@@ -51,7 +51,13 @@ test('sales staff add a maintenance contract with a new contact, a file and a ge
   await press(plan, '确认')
   await form.getByText('账单总额：50000.04，还有 -0.04 未分配').waitFor()
 
+  await failCalls(app, '/v5/weixin.saleservice.contract/upload', 'cut connection')
   await chooseFile(app, '上传附件', '扫描 #1.pdf')
+  await form.getByText('点此重传').waitFor()
+  await press(form, '提交')
+  await app.getByText('有图片或文件上传失败').waitFor()
+  await press(form, '点此重传')
+  await form.getByText('点此重传').waitFor({ state: 'detached' })
   await press(form, '扫描 #1.pdf')
   await press(dialog(app), '重命名')
   await app.getByPlaceholder('请输入名称').fill('正本')

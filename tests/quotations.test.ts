@@ -118,8 +118,10 @@ test('an approved quotation takes a file, and a signature that outlives a failed
   await button(top(page), 'PDF').waitFor()
 
   const file = { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') }
+  await failCalls(page, `${path}proceed`, 'answer lost')
   await attach(page, file, () => tap(page, '+ 上传附件'))
-  await sees(page, '.pdf')
+  await page.getByText('操作成功').waitFor()
+  expect(await top(page).getByText('合同').allInnerTexts()).toEqual(['合同'])
 
   await tap(page, '同意')
   await drawSignature(page)

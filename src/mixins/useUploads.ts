@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { type APIResult, asFileParts, dataOf, type UploadFilePart } from '@/api/createAPI'
+import { type APIResult, asFileParts, succeeded, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { ignorePromiseReject } from '@/utils/helpers/common'
@@ -23,20 +23,21 @@ export interface Underway {
 }
 
 /** Stores the files on the server in one call. */
-type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig) => Promise<APIResult<Answer>>
+export type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig) => Promise<APIResult<Answer>>
 
 /**
  * Keeps the files that are on their way to the server, and those that have not arrived: these can be sent again. The
  * form or dialog around them doesn't write before all have arrived, nor while chosen ones are being prepared.
  */
-export function useUploads<Answer>(onStored: (answer: Answer) => void, isPreparing = () => false) {
+export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPreparing = () => false) {
   const uploads = ref<Upload[]>([])
   uploadGroup().join({
     isRunning: () => isPreparing() || uploads.value.some(({ hasFailed }) => !hasFailed),
     hasFailed: () => uploads.value.some(({ hasFailed }) => hasFailed),
   })
 
-  function upload(paths: string[], fileKeyName: string, sendFiles: SendFiles<Answer>): void {
+  /** An answer without records is a failure, for a form would lose the files, unless the call itself `adds` them to one. */
+  function upload(paths: string[], fileKeyName: string, sendFiles: SendFiles<Answer>, adds = false): void {
     const current: Upload = reactive({
       paths,
       progress: 0,
@@ -48,9 +49,9 @@ export function useUploads<Answer>(onStored: (answer: Answer) => void, isPrepari
           current.progress = ratio
         }
         const result = await ignorePromiseReject(sendFiles(files, { onProgress }))
-        const stored = result && dataOf(result)
-        if (stored) onStored(stored)
-        if (stored || isGone) dropAll(current)
+        const isStored = result && succeeded(result) && Boolean(adds || result.response.data)
+        if (isStored) onStored(result.response.data as Answer)
+        if (isStored || isGone) dropAll(current)
         else current.hasFailed = true
       },
     })

@@ -95,6 +95,20 @@ test('the settings of an upload hold for all that follows', async () => {
   expect(del.sent).toEqual([{ ...extra, id: '2' }])
 })
 
+test('after a failed upload files that are listed all the same have arrived', async () => {
+  const listed = [file('1', '合同'), file('2', '说明', '')]
+  const look = vi.fn(async () => operation({ answer: [...listed] }).call())
+  const upload = operation({ succeeds: false, answer: [] })
+  const { owner } = open({ uploadApi: upload.call, look })
+  await press('+ 上传')
+  expect([names(owner), look.mock.calls.length]).toEqual([['合同', '说明'], 1])
+
+  listed.push(file('3', 'a'))
+  await press('点此重传')
+  expect(names(owner)).toEqual(['合同', '说明', 'a'])
+  expect(document.body.textContent).not.toContain('点此重传')
+})
+
 test.each([
   { server: 'none', props: {}, left: ['协议'] },
   { server: 'agrees', props: { editApi: operation().call, delApi: operation().call }, left: ['协议'] },

@@ -1,8 +1,11 @@
 // What a file list does with files, also for pages that draw rows of their own.
-import { asFileParts, type UploadFilePart } from '@/api/createAPI'
+import type { APIResult } from '@/api/createAPI'
+import { writeOnce } from '@/api/writeOnce'
 import type { SharedRefs } from '@/mixins/sharedRef'
+import type { FollowedRecord } from '@/mixins/useRecord'
+import { type SendFiles, useUploads } from '@/mixins/useUploads'
 import { plainToast } from '@/platform/feedback'
-import { freeTempPath } from '@/platform/files'
+import { nameOfPath } from '@/platform/files'
 import { type FileSelectFailure, fileDownload, filePreview, fileSelect } from '@/utils/helpers/file'
 import { type AttachmentFile, fullName } from './attachment'
 
@@ -14,13 +17,40 @@ export function askForFiles(): Promise<string[] | undefined> {
   })
 }
 
-/** Lets the user choose files and sends them in one call. Answers nothing when none was chosen. */
-export async function sendChosenFiles<Result>(send: (parts: UploadFilePart[]) => Promise<Result>) {
+type Files = readonly Omit<AttachmentFile, 'id'>[]
+
+/**
+ * For a call that adds the files to a record at once. After a failure it looks there: they have arrived when they stand
+ * beside those that were shown `before`.
+ */
+export function addingOnce<Answer, Seen>(
+  send: SendFiles<Answer>,
+  look: () => Promise<APIResult<Seen>>,
+  filesOf: (seen: NonNullable<Seen>) => Files | undefined,
+  before: Files = [],
+): SendFiles<Answer | Seen> {
+  const count = (files: Files = [], path: string) => files.filter((file) => fullName(file) === nameOfPath(path)).length
+  return writeOnce(send, look, (seen, parts) =>
+    parts.every(({ uri }) => count(seen && filesOf(seen), uri) > count(before, uri)),
+  )
+}
+
+async function withChosenFiles(upload: (paths: string[]) => void): Promise<void> {
   const paths = await askForFiles()
-  if (!paths?.length) return undefined
-  const result = await send(asFileParts(paths))
-  for (const path of paths) freeTempPath(path)
-  return result
+  if (paths?.length) upload(paths)
+}
+
+/** Lets the user choose files and sends them in one call. `PendingUploads` shows those on their way. */
+export function useAttaching<Stored>(send: SendFiles<Stored>, onStored: (stored: Stored) => unknown) {
+  const { underway, upload } = useUploads(onStored)
+  return { underway, attach: () => withChosenFiles((paths) => upload(paths, 'file[]', send)) }
+}
+
+/** The same for a call that adds the files to the page's record at once. */
+export function useAdding(send: SendFiles<unknown>, record: FollowedRecord<{ files?: Files }>) {
+  const { underway, upload } = useUploads(record.reload)
+  const sendOnce = () => addingOnce(send, record.look, ({ files }) => files, record.data?.files)
+  return { underway, attach: () => withChosenFiles((paths) => upload(paths, 'file[]', sendOnce(), true)) }
 }
 
 type Sheet = Pick<SharedRefs['uActionSheetOpenable'], 'pickAction'>

@@ -11,7 +11,7 @@ import {
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
 import { writeOnce } from '@/api/writeOnce'
-import { sendChosenFiles } from '@/components/media/FileList/fileActions'
+import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import type { FollowedRecord } from '@/mixins/useRecord'
@@ -31,7 +31,8 @@ interface StaffDialog {
 }
 
 /** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
-export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord<StorageBillRecord>) {
+export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBillRecord>) {
+  const { reload, look } = record
   const page = usePage()
   const dialogs = usePageDialogs()
   const user = useStaffStore()
@@ -83,10 +84,7 @@ export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord
     })
   }
 
-  async function attach(): Promise<void> {
-    const result = await sendChosenFiles((files) => editFile({ id: id.value }, files))
-    if (result?.status.success) reload()
-  }
+  const files = useAdding((parts, config) => editFile({ id: id.value }, parts, config), record)
 
   async function forceClose(): Promise<void> {
     const { status } = await dialogs.note({
@@ -107,5 +105,5 @@ export function useBillChanges(id: Ref<string>, { reload, look }: FollowedRecord
     done: () => closePage(page),
   })
 
-  return { changeChargeMan, changeSellChargeMan, attach, forceClose, remove }
+  return { changeChargeMan, changeSellChargeMan, files, forceClose, remove }
 }
