@@ -42,7 +42,7 @@ function createCall<Answer>() {
     return new Promise<APIResult<Answer>>((given) => (resolve = given))
   }
   async function answer(success: boolean, data?: Answer) {
-    resolve({ status: { success }, response: { data } } as APIResult<Answer>)
+    resolve({ status: { success }, response: { data }, raw: [{ errMsg: 'request:ok' }] } as APIResult<Answer>)
     await flushPromises()
   }
   return { call, sent, answer }
@@ -222,6 +222,28 @@ test('a dialog that was left comes back with what was entered when its write fai
   expect([isOpen(), ended.mock.calls.length]).toEqual([false, 1])
   expect(server.sent).toEqual([{ value: '录错了' }, { value: '录错了' }])
 })
+
+test.each([
+  { adds: false, comesBack: false },
+  { adds: true, comesBack: true },
+])(
+  'a dialog whose write fails after a second one has succeeded comes back: $comesBack',
+  async ({ adds, comesBack }) => {
+    const [first, second] = [createCall(), createCall()]
+    const { own: dialogs } = mountPage(usePageDialogs)
+    const ended = vi.fn()
+    const ask = (server: typeof first) => dialogs.confirm({ title: '确定要作废吗？', adds, write: server.call })
+    void ask(first).then(ended)
+    await press('确认')
+    await press('取消')
+    void ask(second)
+    await press('确认')
+    await second.answer(true)
+    await first.answer(false)
+    const isOpen = document.querySelector('[aria-label="确定要作废吗？"]')?.checkVisibility()
+    expect([isOpen, ended.mock.calls.length]).toEqual([comesBack, comesBack ? 0 : 1])
+  },
+)
 
 test.each([
   { outcome: false, isKept: true },
