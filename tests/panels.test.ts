@@ -2,7 +2,7 @@ import type { Fields } from '@server/request'
 import { expect, test } from 'vitest'
 import { PushMessageTypes } from '@/utils/enums/push'
 import { openApp, openPage, signIn, topPage as top } from './browser'
-import { amendAnswers, goBack, sentBy } from './steps'
+import { amendAnswers, goBack } from './steps'
 
 test('a push message is read with one tap, opens its page and lowers the count', async () => {
   const app = await openPage('/pages/index/index/pages/videruEntry')
@@ -35,8 +35,17 @@ test('the server hears of a tapped message also when that leads nowhere', async 
   }))
   await top(app).getByText('只看未读').tap()
   const message = top(app).getByRole('button', { name: '余额不足提醒' }).first()
-  const sent = await sentBy(app, '/videru.main/index', () => message.tap())
-  expect(sent).toEqual({ __action: 'pushClick', id: expect.any(String) })
+  const reported = new Promise((resolve) => {
+    void app.route('**/videru.main/index', (route) => {
+      const sent = route.request().postDataJSON()
+      // The home page below may ask on the same path.
+      if (sent.__action !== 'pushClick') return route.fallback()
+      resolve(sent)
+      return route.continue()
+    })
+  })
+  await message.tap()
+  expect(await reported).toEqual({ __action: 'pushClick', id: expect.any(String) })
   await message.getByText('已读').waitFor()
 })
 
