@@ -45,6 +45,13 @@ test('what is in sight stays when rows above it come, go or change their height,
   await stays(55)
   // A row made anew loses the tap that has begun on it.
   expect(await drawn?.evaluate((row) => row.isConnected)).toBe(true)
+
+  // A list at rest hears of nothing but its size.
+  await page.waitForTimeout(300)
+  await page.getByText('随行滚动的标题').evaluate((heading) => {
+    heading.style.height = '200px'
+  })
+  await stays(55)
   for (const [change, result] of [
     ['展开', '收起'],
     ['处理', '已处理。'],

@@ -169,6 +169,8 @@ export function useRowWindow(
     scroller.addEventListener('scroll', move, { passive: true })
     observer?.observe(scroller)
     observer?.observe(list.value)
+    // What stands above the rows may grow by itself.
+    if (list.value.parentElement) observer?.observe(list.value.parentElement)
     if (!observer) addEventListener('click', updateSoon)
     // Measuring would hold up the request for the first rows.
     if (rowKeys().length > 0) update()
