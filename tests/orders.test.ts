@@ -93,14 +93,15 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await decide(app, proofQuestion, '取消')
   expect(await button(top(app), '签字结束').count()).toBe(0)
   await goBack(app)
-  // The answer is lost, and the server refuses a second time.
+  // The answer is lost, and so is the look at the order. The elevator tells that it goes on.
   await failCalls(app, '/weixin/videru.maintain/resume', 'answer lost')
   await failCalls(app, '/weixin/videru.maintain/getInfo', 'cut connection')
   await button(app, '继续保养').tap()
+  const lookedAt = app.waitForResponse('**/videru.basic.elevator/find')
   await decide(app, '确定使用以下信息继续保养吗？')
   await app.getByText('继续工单失败').waitFor()
+  await (await lookedAt).finished()
   await button(app, '继续保养').tap()
-  await decide(app, '确定使用以下信息继续保养吗？')
   await decide(app, proofQuestion, '取消')
   await section(app, '保养项目').getByText('2/21').waitFor()
 
@@ -268,14 +269,11 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await button(top(app), '审核整改结果').tap()
   await top(app).getByText('整改说明：杂物已清走').waitFor()
   expect(await button(top(app), '通过').nth(1).isDisabled()).toBe(true)
-  // The answer is lost, and the server refuses a second time.
   await failCalls(app, '/weixin/videru.inspect/handleChangeHistory', 'answer lost')
   await failCalls(app, '/weixin/videru.inspect/getOrderInfo', 'cut connection')
   await button(top(app), '提交').tap()
   await decide(app, '确定要提交吗？')
-  await app.getByText('操作失败').waitFor()
-  await button(top(app), '提交').tap()
-  await decide(app, '确定要提交吗？')
+  await app.getByText('整改记录已更新').waitFor()
   await showTab(app, '预览工单')
   await section(app, '巡查项目').getByText('机房堆放杂物').tap()
   await top(app).getByText('王建国：已通过').waitFor()
@@ -307,6 +305,54 @@ test('an inspector whose part was ended elsewhere is told what has not arrived',
   await waitForHome(app)
   await openOrder(app, 'work', 'inspect', id)
   await dialogWith(app, '您的巡查已在别处结束').getByText('[A15分] 制动器动作不可靠：单边不动作').waitFor()
+})
+
+test('a tick that is refused because the inspection was ended elsewhere does not keep the screen at work', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'inspect', idOf('elevators', 1))
+  await openOrder(app, 'work', 'inspect', id)
+  await button(top(app), '结束巡查').waitFor()
+  await callServer(app, '/weixin/videru.inspect/end', { id, gps: { lat: 30.2741, lng: 120.1302 } })
+  await tickBox(app, '制动器动作不可靠').tap()
+  await decide(app, '您的巡查已在别处结束')
+  expect(await button(top(app), '结束巡查').count()).toBe(0)
+})
+
+test('what was done on another phone shows once a step is refused here, and the popup goes on from there', async () => {
+  const app = await scanned(1)
+  const path = '/weixin/videru.maintain/'
+  await button(app, '开始保养').tap()
+  await decide(app, '保养吗？')
+  await tickBox(app, '机房环境').tap()
+  // Where it goes on, this answers the order.
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  const elsewhere = (step: string) => callServer(app, path + step, { id, gps: { lat: 30.2741, lng: 120.1302 } })
+  const tryToLeave = async () => {
+    await button(top(app), '中途离开').tap()
+    await decide(app, '中途离开吗？')
+    await button(top(app), '中途离开').waitFor({ state: 'hidden' })
+  }
+
+  // A busy server doesn't say that the order is gone.
+  await failCalls(app, `${path}cancel`, 'cut connection')
+  await failCalls(app, `${path}getInfo`, { code: 0, msg: '系统繁忙' }, 2)
+  await button(top(app), '取消工单').tap()
+  await decide(app, '确定要取消当前工单吗？')
+  await app.getByText('操作失败').waitFor()
+  expect(await tickBox(app, '机房环境').isChecked()).toBe(true)
+
+  await elsewhere('pause')
+  await tryToLeave()
+  await app.getByText('操作成功').waitFor()
+  await goBack(app)
+  await button(app, '继续保养').tap()
+  await decide(app, '确定使用以下信息继续保养吗？')
+  await elsewhere('end')
+  await tryToLeave()
+  await app.getByText('您当前没有在进行此工单').waitFor()
+  expect(await button(top(app), /^结束|^取消工单/).count()).toBe(0)
+  await goBack(app)
+  await button(app, '开始保养').waitFor()
 })
 
 test('what one user of a phone has ticked and photographed waits for them while a colleague uses it', async () => {
@@ -365,11 +411,20 @@ test('a forced proof holds the user until it is reported; a cancel without an an
   const locationProof = { options: { maintain: true }, force: true }
   await app.route('**/findClient', (route) => route.fulfill({ json: { code: 1, data: { locationProof } } }))
   const elevatorId = idOf('elevators', 1)
-  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', elevatorId))
+  const id = await startOrder(app, 'maintain', elevatorId)
+  await openOrder(app, 'work', 'maintain', id)
 
   await top(app).getByText('上传现场认证照片').waitFor()
   await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
   await goBack(app)
+  // The engine has sent it twice, and only the refusal of the second comes back.
+  const { logs } = await orderOnServer(app, 'maintain', id)
+  const time = String(Object.values(logs ?? {})[0]?.log?.[0]?.gps?.time)
+  await app.request.post('/weixin/videru.maintain/uploadProof', {
+    multipart: { type: 'maintain', order: id, time, 'file[]': photo },
+    headers: { token: `${idOf('staff', 1)}.test` },
+  })
+  await failCalls(app, '/weixin/videru.maintain/uploadProof', { code: 0, msg: '请勿重复上报' })
   await button(top(app), '确认上报').tap()
   await decide(app, '确定要上报吗？')
 
@@ -454,6 +509,12 @@ test('the property unit is sent the link of an order, and its confirmation stays
   await (await openCamera(app, button(side(app), '上传'))).setFiles(photo)
   await side(app).locator('img[src*="/upload/"]').waitFor()
   expect(await sentBy(app, '/videru.maintain/wysign', () => tickBox(app, '物业确认').tap())).toEqual({ id, sign: 0 })
+
+  // A refusal makes the screen look at the order.
+  await callServer(app, '/weixin/videru.maintain/remark', { id, remark: '导轨已加油' })
+  await failCalls(app, '/weixin/videru.maintain/wysign', { code: 0 })
+  await tickBox(app, '物业确认').tap()
+  await top(app).getByText('王建国：导轨已加油').waitFor()
 })
 
 test('rights that did not arrive with the order come later, and nobody is told before that he has none', async () => {

@@ -187,7 +187,10 @@ test.for(Object.entries(mishaps))('nothing is lost when %s', async ([, mishap]) 
   const recorder = await openCamera(app, button(top(app), '添加视频'), '拍摄')
   await meet(`${calls}uploadVideo`, () => recorder.setFiles(video))
   await show('maintain')
-  await section(app, '视频').getByText('运行试验 (1)').waitFor()
+  // One that has arrived without an answer shows beside the one that still waits.
+  await section(app, '视频')
+    .getByText(`运行试验 (${mishap.arrives && !mishap.isFull ? 2 : 1})`)
+    .waitFor()
 
   // During the end
   await button(top(app), '结束保养').tap()

@@ -9,7 +9,7 @@ type Entries = { inspectitems: Record<string, InspectEntry> }
 /** The server drops a save whose number is lower than one it has had. */
 type Numbered = Id & { __sequence: number }
 
-const { passive, silentSuccess, silentWrite } = createAPI.autoConfig
+const { passive, silentWrite } = createAPI.autoConfig
 const { upload } = RequestMethods
 const path = '/weixin/videru.inspect/'
 
@@ -17,7 +17,7 @@ export const inspectAPI = {
   ...callsOfAllOrders(path),
   save: createAPI<Numbered & (({ __type: 'inspectitems' } & Entries) | { __type: 'remark'; remark: string }), unknown>(
     `${path}save`,
-    passive,
+    { ...passive, writes: true },
   ),
   submitChangeHistory: createAPI<Id & Entries, Partial<OrderRecord>>(`${path}submitChangeHistory`, true),
   /** `id` is that of the rectification, `inspectitems` the status that each item is given. */
@@ -36,9 +36,9 @@ export const inspectPhotoAPI = {
   ),
   /** These two only store the photos, and answer their addresses. */
   ofDefect: needsData(
-    createAPI<Id & { __type: 'uploadInspectitemImage' }, string[]>(`${path}save`, upload, silentSuccess),
+    createAPI<Id & { __type: 'uploadInspectitemImage' }, string[]>(`${path}save`, upload, silentWrite),
   ),
   ofRectification: needsData(
-    createAPI<Id & { __type: 'uploadImage' }, string[]>(`${path}submitChangeHistory`, upload, silentSuccess),
+    createAPI<Id & { __type: 'uploadImage' }, string[]>(`${path}submitChangeHistory`, upload, silentWrite),
   ),
 }

@@ -87,6 +87,8 @@ export function useAutoSave<Name extends keyof Unsent>(
   const saver: Saver = { isUnsaved: () => waiting.value !== undefined, sendNow }
   const savers = inject<Set<Saver> | undefined>(OrderAutoSaveControllerProvideKey, undefined)
   savers?.add(saver)
+  // The part was ended elsewhere.
+  watch(isOpen, sendNow)
   addEventListener('online', sendNow)
   onAppHide(sendNow)
   onScopeDispose(() => {

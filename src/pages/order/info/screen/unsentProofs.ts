@@ -20,7 +20,7 @@ export function unsentProofs(orderId = '') {
   const isTried = (time?: number) => time !== undefined && tried.state[time] !== undefined
 
   /** The answer to the report was lost. */
-  function hasArrived({ gps: { time, proof = [] } = {} }: LogEntry): boolean {
+  function hasArrived({ gps: { time, proof = [] } = {} }: LogEntry = {}): boolean {
     const count = time && tried.state[time]
     return Boolean(count) && proof.length >= Number(count)
   }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import type { APICall } from '@/api/createAPI'
+import type { APICall, APIResult } from '@/api/createAPI'
 import { loadedAs } from '@/api/derivedCalls'
 import { orderAPIs } from '@/api/order'
 import type { OrderAnswer } from '@/api/order/calls'
@@ -30,9 +30,11 @@ export interface OrderScreen extends Readonly<LoadedRecord<OrderState>> {
   readonly type?: OrderState['type']
   /** Lays fields over the order as it is now. */
   merge(changes: Partial<OrderRecord>): void
+  /** What is so by now, for `writeOnce`. An answer is shown, too. */
+  look(): Promise<APIResult<OrderAnswer | null>>
 }
 
-/** Loads the company's settings and then the order, and keeps up with what is broadcast of it. */
+/** Loads the company's settings and then the order, and follows what becomes of it. */
 export function useOrderScreen(
   mode: OrderMode,
   onLoaded?: (state: OrderState, answer: OrderAnswer) => void,
@@ -41,12 +43,17 @@ export function useOrderScreen(
   const dialogs = usePageDialogs()
   const { orderId = '', typeId } = page.query
   const type = getEnumById(OrderTypes, typeId)
-  if (!type) return { data: undefined, state: 'failed', reload: async () => {}, merge() {} }
+  if (!type) {
+    const never = () => new Promise<never>(() => {})
+    return { data: undefined, state: 'failed', reload: never, merge() {}, look: never }
+  }
 
   const api = orderAPIs[type.id]
   const staff = useStaffStore().info ?? { id: '' }
   const state = shallowRef<OrderState>()
-  let sequencer = getSequencer()
+  const sequencer = getSequencer()
+  /** What the server has confirmed since the latest load was asked for, which may not know it yet */
+  let confirmed: Partial<OrderRecord> = {}
 
   const load: APICall<{ id: string; initialSequence?: number }, OrderAnswer | null> =
     mode === 'work'
@@ -54,7 +61,7 @@ export function useOrderScreen(
       : loadedAs(api.getOrderInfo, (orderInfo) => ({ orderInfo }))
 
   function request() {
-    sequencer = getSequencer()
+    confirmed = {}
     return { id: orderId, initialSequence: sequencer.next() }
   }
 
@@ -68,15 +75,16 @@ export function useOrderScreen(
     const persistedState = mode === 'work' ? orderDraft(type.id, order.id, staff.id) : undefined
     const clientCustomConfig = settings.data ?? {}
     const fields = { sequencer, persistedState, mode, type, api, staff, clientCustomConfig }
-    state.value = buildOrderState({ ...fields, order, faultPoints, faultReasons })
+    state.value = mergeOrderState(buildOrderState({ ...fields, order, faultPoints, faultReasons }), confirmed)
     askPermissionsAgain(page)
     onLoaded?.(state.value, answer)
   }
 
-  const answer = useRecord(load, request, { lazy: true, onLoaded: accept })
+  const answer = useRecord(load, request, { lazy: true, follows: true, onLoaded: accept })
   const settings = useRecord(findClient, undefined, { empty: {}, onLoaded: answer.reload })
 
   function merge(changes: Partial<OrderRecord>): void {
+    Object.assign(confirmed, changes)
     state.value &&= mergeOrderState(state.value, changes)
   }
   globalEventHandler({
@@ -86,6 +94,7 @@ export function useOrderScreen(
   return {
     type,
     merge,
+    look: answer.look,
     get data() {
       return state.value
     },
