@@ -41,12 +41,15 @@ const filed = {
   files: [{ id: '1', name: text, extension: text }],
 }
 
-/** A stored record, and what its form sends of it */
-// biome-ignore lint/suspicious/noExplicitAny: each request takes its own record
-type Form = [name: string, record: object, request: (record: any) => object]
+// biome-ignore lint/suspicious/noExplicitAny: each form has records of its own
+type Step = (record: any) => object
+const whole: Step = (record) => record
+
+/** A stored record, what its form edits of it, and what is sent of that */
+type Form = [name: string, record: object, draftOf: Step, requestOf: Step]
 const forms: Form[] = [
-  ['a receipt', { ...booked, money: 100, handler: text }, (record) => changeRequest(changeDraftOf(record), 'receive')],
-  ['a borrowing', { ...booked, cashAccount: one }, (record) => loanRequest(loanDraftOf(record), 'borrow')],
+  ['a receipt', { ...booked, money: 100, handler: text }, changeDraftOf, (draft) => changeRequest(draft, 'receive')],
+  ['a borrowing', { ...booked, cashAccount: one }, loanDraftOf, (draft) => loanRequest(draft, 'borrow')],
   [
     'a bill',
     {
@@ -57,12 +60,14 @@ const forms: Form[] = [
       payer: text,
       contract: { ...one, type: one, signTime: time },
     },
-    (record) => billRequest(billDraft(record), 'receive'),
+    billDraft,
+    (draft) => billRequest(draft, 'receive'),
   ],
   [
     'a contract',
     { id: '1', type: ContractTypes.sale, project: one, cycle: text, partyA: [one], files: [one], billList: [bill] },
-    (record) => contractRequest(contractDraft(record), 'receive'),
+    contractDraft,
+    (draft) => contractRequest(draft, 'receive'),
   ],
   [
     'an invoice',
@@ -74,9 +79,10 @@ const forms: Form[] = [
       ticketCompany: { id: '1', name: text },
       proofs: [{ proofId: '1', subjects: [{ type: one }] }],
     },
-    (record) => ticketRequest(ticketDraft(record)),
+    ticketDraft,
+    ticketRequest,
   ],
-  ['a daily set', { label: one, number: 5, remark: text, staffs: [one] }, (record) => configChange('1', record)],
+  ['a daily set', { label: one, number: 5, remark: text, staffs: [one] }, whole, (config) => configChange('1', config)],
   [
     'a rule of attendance',
     {
@@ -86,36 +92,42 @@ const forms: Form[] = [
       workDays: [{ dayId: 1, signClass: one }],
       signLimit: { photoNumber: 1, remarkMust: 1 },
     },
-    (record) => signRuleRequest(received(record)),
+    received,
+    signRuleRequest,
   ],
-  ['a memo', { id: '1', content: text, project: one, date: time }, (record) => memoRequest(editCopyOf(record))],
-  [
-    'a colleague',
-    { id: '1', place: one, duty: text, card: [{ type: one }] },
-    (record) => contactRequest(toForm(record)),
-  ],
-  ['an installation item', { id: '1', template: one, chargeMan: [one], elevatorBox: [one] }, itemDraft],
+  ['a memo', { id: '1', content: text, project: one, date: time }, editCopyOf, memoRequest],
+  ['a colleague', { id: '1', place: one, duty: text, card: [{ type: one }] }, toForm, contactRequest],
+  ['an installation item', { id: '1', template: one, chargeMan: [one], elevatorBox: [one] }, itemDraft, whole],
   [
     'a supplier',
     { name: text, fit: text, linkMan: [{ name: text }], ticket: { tax: text }, ticketType: [one], remark: text },
     supplierDraft,
+    whole,
   ],
-  ['an article of a supplier', { code: text, images: [{ url: text }], supplierPrice: 100, remark: text }, articleDraft],
-  ['a goods code', { ...goodsCode, category: one, label: [one], remind: { title: text, time } }, formFieldsOf],
+  [
+    'an article of a supplier',
+    { code: text, images: [{ url: text }], supplierPrice: 100, remark: text },
+    articleDraft,
+    whole,
+  ],
+  ['a goods code', { ...goodsCode, category: one, label: [one], remind: { title: text, time } }, formFieldsOf, whole],
   [
     'a line of a stock-in',
     { id: '1', goodsCode, supplier: one, remark: note, relevancy: relevancy(['procurementsheet']) },
     instoreLine,
+    whole,
   ],
   [
     'a line of a stock-out',
     { id: '1', goodsCode, source, toStoreShelf: one, remark: note, relevancy: relevancy(['applysheet', 'offersheet']) },
     outstoreLine,
+    whole,
   ],
   [
     'a line of a delivery',
     { id: '1', goodsCode, source, remark: note, relevancy: relevancy(['offersheet']), billId: '1', offersheetId: '1' },
     deliveryLine,
+    whole,
   ],
   ...(['common', 'cash', 'sign', 'v5Ticket'] as const).map((kind): Form => {
     const draft = emptyDraft(one)
@@ -124,7 +136,8 @@ const forms: Form[] = [
     return [
       `an application filed again: ${kind}`,
       record,
-      (old) => payloadOf({ ...draft, ...takenOver(old, kind, draft) }, kind),
+      (old) => ({ ...draft, ...takenOver(old, kind, draft) }),
+      (edited) => payloadOf(edited, kind),
     ]
   }),
 ]
@@ -147,14 +160,15 @@ function emptied(value: unknown, name: string, nothing: unknown): unknown {
   )
 }
 
-test.each(forms)('what is empty goes back, too: %s', (_, record, request) => {
-  const sent = (answer: unknown) => fieldsIn(JSON.parse(JSON.stringify(asItCame(request(copyOf(tidy(answer)))))))
-  const whole = sent(record)
+test.each(forms)('what is empty goes back, too: %s', (_, record, draftOf, requestOf) => {
+  const sent = (answer: unknown) =>
+    fieldsIn(JSON.parse(JSON.stringify(asItCame(requestOf(copyOf(draftOf(tidy(answer))))))))
+  const full = sent(record)
   const names = new Set(fieldsIn(record).flatMap(({ name }) => (/^(id|\d+)$/.test(name) ? [] : name)))
   const missing = [...names].flatMap((name) =>
     [null, []].flatMap((nothing) => {
       const now = new Set(['', ...sent(emptied(record, name, nothing)).map(({ place }) => place)])
-      return whole.filter((field) => field.name === name && now.has(field.holder) && !now.has(field.place))
+      return full.filter((field) => field.name === name && now.has(field.holder) && !now.has(field.place))
     }),
   )
   expect([...new Set(missing.map(({ place }) => place))]).toEqual([])
