@@ -95,17 +95,17 @@ test('the settings of an upload hold for all that follows', async () => {
   expect(del.sent).toEqual([{ ...extra, id: '2' }])
 })
 
-test('after a failed upload files that are listed all the same have arrived', async () => {
-  const listed = [file('1', '合同'), file('2', '说明', '')]
-  const look = vi.fn(async () => operation({ answer: [...listed] }).call())
-  const upload = operation({ succeeds: false, answer: [] })
-  const { owner } = open({ uploadApi: upload.call, look })
+test('files that may have arrived are looked for, and not sent again before that is answered', async () => {
+  let listed = operation<AttachmentFile[]>({ succeeds: false, answer: [] })
+  const upload = operation<AttachmentFile[]>({ succeeds: false, answer: [] })
+  const { owner } = open({ uploadApi: upload.call, look: () => listed.call() })
   await press('+ 上传')
-  expect([names(owner), look.mock.calls.length]).toEqual([['合同', '说明'], 1])
-
-  listed.push(file('3', 'a'))
   await press('点此重传')
-  expect(names(owner)).toEqual(['合同', '说明', 'a'])
+  expect([names(owner), upload.sent.length]).toEqual([['合同', '说明'], 1])
+
+  listed = operation({ answer: [...owner.value, file('3', 'a')] })
+  await press('点此重传')
+  expect([names(owner), upload.sent.length]).toEqual([['合同', '说明', 'a'], 1])
   expect(document.body.textContent).not.toContain('点此重传')
 })
 

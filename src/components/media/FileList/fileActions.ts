@@ -1,11 +1,12 @@
 // What a file list does with files, also for pages that draw rows of their own.
-import type { APIResult } from '@/api/createAPI'
+import { type APIResult, succeeded } from '@/api/createAPI'
 import { writeOnce } from '@/api/writeOnce'
 import type { SharedRefs } from '@/mixins/sharedRef'
 import type { FollowedRecord } from '@/mixins/useRecord'
 import { type SendFiles, useUploads } from '@/mixins/useUploads'
 import { plainToast } from '@/platform/feedback'
 import { nameOfPath } from '@/platform/files'
+import { showToast } from '@/utils/helpers/common'
 import { type FileSelectFailure, fileDownload, filePreview, fileSelect } from '@/utils/helpers/file'
 import { type AttachmentFile, fullName } from './attachment'
 
@@ -21,7 +22,7 @@ type Files = readonly Omit<AttachmentFile, 'id'>[]
 
 /**
  * For a call that adds the files to a record at once. After a failure it looks there: they have arrived when they stand
- * beside those that were shown `before`.
+ * beside those that were shown `before`. As long as no look is answered, nothing is sent again.
  */
 export function addingOnce<Answer, Seen>(
   send: SendFiles<Answer>,
@@ -30,9 +31,22 @@ export function addingOnce<Answer, Seen>(
   before: Files = [],
 ): SendFiles<Answer | Seen> {
   const count = (files: Files = [], path: string) => files.filter((file) => fullName(file) === nameOfPath(path)).length
-  return writeOnce(send, look, (seen, parts) =>
+  let isInDoubt = false
+  async function noteLook(): Promise<APIResult<Seen>> {
+    const seen = await look()
+    isInDoubt = !succeeded(seen)
+    return seen
+  }
+  const add = writeOnce(send, noteLook, (seen, parts) =>
     parts.every(({ uri }) => count(seen && filesOf(seen), uri) > count(before, uri)),
   )
+
+  return async (parts, config) => {
+    const seen = isInDoubt && (await noteLook())
+    if (!seen || succeeded(seen)) return add(parts, config)
+    showToast('操作失败')
+    return seen
+  }
 }
 
 async function withChosenFiles(upload: (paths: string[]) => void): Promise<void> {
