@@ -12,6 +12,6 @@ export function toForm({ password, inTime, upTime, isDel, client, ...staff }: St
 }
 
 /** An empty password leaves the stored one alone. */
-export function toRequest(form: ContactRecord): ContactRecord {
-  return { ...form, password: form.password || undefined }
+export function toRequest({ password, ...staff }: ContactRecord): ContactRecord {
+  return { ...staff, ...(password && { password }) }
 }
