@@ -1,5 +1,5 @@
 // The server answers the links of a line in one shape, the pickers and forms hold them in another.
-import type { AnsweredRelevancy, AnsweredSheetLink, Relevancy } from '@/api/storage/movement'
+import type { AnsweredRelevancy, AnsweredSheetLink, LineDraft, MovementLine, Relevancy } from '@/api/storage/movement'
 import type { SheetKind, SheetReference, StorageCommonRelevancySheetItem } from '@/api/storage/relevancy'
 import { parseStorageNumber } from '@/utils/amounts'
 import { partOf } from '@/utils/helpers/holes'
@@ -42,5 +42,16 @@ export function formatStorageCommonRelevancy(relevancy?: AnsweredRelevancy | nul
     applysheetInfo: read(applysheetInfo, formatStorageCommonRelevancyApplysheetItemFromRemote),
     procurementsheetInfo: read(procurementsheetInfo, formatStorageCommonRelevancyProcurementsheetItemFromRemote),
     offersheetInfo: read(offersheetInfo, formatStorageCommonRelevancyOffersheetItemFromRemote),
+  }
+}
+
+/** What a form holds of a stored line beside its goods: null where the answer says nothing of it. */
+export function storedNotes(line: Pick<MovementLine, 'remark' | 'relevancy'>): Pick<LineDraft, 'remark' | 'relevancy'> {
+  const links = { relevancy: null, ...partOf(line, 'relevancy') }
+  return {
+    remark: null,
+    ...partOf(line, 'remark'),
+    ...links,
+    relevancy: links.relevancy && formatStorageCommonRelevancy(links.relevancy),
   }
 }

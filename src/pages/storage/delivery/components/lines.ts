@@ -3,7 +3,7 @@ import type { DeliveryLineDraft } from '@/api/storage/delivery'
 import type { GoodsLine } from '@/api/storage/movement'
 import { type Keyed, keyed, lineGoods } from '@/features/goods/formLines'
 import { storedSource } from '@/features/movements/form/sources'
-import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevancy'
+import { storedNotes } from '@/features/relevancy/formatRelevancy'
 import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
 import { partOf } from '@/utils/helpers/holes'
@@ -12,9 +12,9 @@ export type Line = Keyed<DeliveryLineDraft>
 
 export function storedLine(line: GoodsLine): DeliveryLineDraft {
   return {
-    ...partOf(line, 'id', 'goodsCode', 'remark', 'relevancy', 'billId', 'offersheetId'),
+    ...partOf(line, 'id', 'goodsCode', 'billId', 'offersheetId'),
+    ...storedNotes(line),
     source: storedSource(line, nameOf),
-    relevancy: line.relevancy && formatStorageCommonRelevancy(line.relevancy),
   }
 }
 

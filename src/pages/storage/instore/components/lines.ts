@@ -2,7 +2,7 @@ import type { Reference } from '@/api/createAPI'
 import type { Goods } from '@/api/storage/common'
 import type { InstoreLine, InstoreLineDraft } from '@/api/storage/instore'
 import { heldLinks } from '@/features/movements/links/heldLinks'
-import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevancy'
+import { storedNotes } from '@/features/relevancy/formatRelevancy'
 import { parseStorageNumber, parseStoragePriceNumber } from '@/utils/amounts'
 import { partOf } from '@/utils/helpers/holes'
 import { reconciled } from './prices'
@@ -21,13 +21,13 @@ export function storedLine(line: InstoreLine): InstoreLineDraft {
   const number = parseStorageNumber(line.number)
   const prices = reconciled({ number, price: yuanOrNull(line.price), totalPrice: yuanOrNull(line.totalPrice) })
   return {
-    ...partOf(line, 'id', 'goodsCode', 'remark', 'relevancy'),
+    ...partOf(line, 'id', 'goodsCode'),
+    ...storedNotes(line),
     number,
     ...prices,
     supplier,
     paymentType,
     storeShelf,
-    relevancy: line.relevancy && formatStorageCommonRelevancy(line.relevancy),
   }
 }
 

@@ -5,7 +5,7 @@ import type { OutstoreLineDraft } from '@/api/storage/outstore'
 import type { SheetKind } from '@/api/storage/relevancy'
 import { type Keyed, keyed } from '@/features/goods/formLines'
 import { goodsIn, storedSource } from '@/features/movements/form/sources'
-import { formatStorageCommonRelevancy } from '@/features/relevancy/formatRelevancy'
+import { storedNotes } from '@/features/relevancy/formatRelevancy'
 import type { SheetChoice } from '@/features/relevancy/sheetLinks'
 import { parseStorageNumber } from '@/utils/amounts'
 import { shelfName } from '@/utils/enums/storage/goods'
@@ -17,10 +17,10 @@ export type Cart = readonly { number: number; renderData: { id: string; submit: 
 export function storedLine(line: GoodsLine): OutstoreLineDraft {
   const { toStoreShelf } = line
   return {
-    ...partOf(line, 'id', 'goodsCode', 'remark', 'relevancy'),
+    ...partOf(line, 'id', 'goodsCode'),
+    ...storedNotes(line),
     source: storedSource(line, shelfName),
     toStoreShelf: typeof toStoreShelf === 'object' && toStoreShelf.id ? toStoreShelf : null,
-    relevancy: line.relevancy && formatStorageCommonRelevancy(line.relevancy),
   }
 }
 
