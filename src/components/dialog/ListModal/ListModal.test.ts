@@ -278,6 +278,24 @@ test.each([
   expect(dataSource).toHaveBeenCalledTimes(2)
 })
 
+test('a page whose answer came too late to count is no sign of the end', async () => {
+  const everybody = people(...Array.from({ length: 35 }, (_, place) => `${place}`))
+  let calls = 0
+  const dataSource = async ({ _page }: { _page: number }) => {
+    calls += 1
+    if (calls === 3) throw new Error('offline')
+    if (calls === 2) await new Promise((resolve) => setTimeout(resolve, 1000))
+    return result(everybody.slice(_page * 30 - 30, _page * 30))
+  }
+  const { mounted } = await openList({ dataSource })
+  const { paging } = mounted.findComponent({ name: 'PagingList' }).props()
+  void paging.loadMore()
+  await paging.refresh()
+  await vi.advanceTimersByTimeAsync(1000)
+  await paging.loadMore()
+  expect(paging).toMatchObject({ isEnd: true, rows: { length: 35 } })
+})
+
 test('rows that are left out neither end the list early nor keep it asking', async () => {
   const everybody = people('甲', '乙', '丙', '张伟', '丁', '戊', '王芳')
   const dataSource = vi.fn(async ({ _page }: { _page: number }) =>

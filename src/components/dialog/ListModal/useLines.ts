@@ -30,8 +30,8 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
   })
   const choice = useChoice<Row>(settings, () => renderList.value)
   let searchedWords = ''
-  /** The records of the last page, as text */
-  let lastPage = ''
+  /** The page that was answered last, with its records as text */
+  let lastAnswer = { page: 0, records: '' }
 
   async function load(page: number, size: number): Promise<PagingAnswer<Line<Row>> | null> {
     const { dataSource = [], answersAll } = settings
@@ -51,12 +51,13 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
       if (answersAll) return searchAll(answer.rows, keywords)
       const records = JSON.stringify(answer.rows)
       // Some calls know no pages, and answer the same again.
-      if (_page > 1 && records === lastPage) return { rows: [], isLast: true }
-      lastPage = records
+      if (lastAnswer.page === _page - 1 && lastAnswer.records === records) return { rows: [], isLast: true }
+      // A refresh asks for several pages at once.
+      const reached = (_page * size) / (settings.listPageSize ?? size)
+      lastAnswer = { page: reached, records }
       // Lines are no measure of a full page: the answer alone says where the list ends.
       const isLast = isLastPage(answer, _page, size)
-      // A refresh asks for several pages at once.
-      const lines = toLines(toRows(answer.rows), first, (_page * size) / (settings.listPageSize ?? size))
+      const lines = toLines(toRows(answer.rows), first, reached)
       if (isLast || lines.length > 0) return { rows: lines, isLast }
     }
   }

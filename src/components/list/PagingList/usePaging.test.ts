@@ -102,6 +102,15 @@ test('ends where the same rows come again, and not where others have pushed them
   expect(idsOf(pushed.rows).sort()).toEqual(idsOf(all).sort())
 })
 
+test('a server that sends all its rows for every page is not asked on and on', async () => {
+  const load = vi.fn(async () => ({ rows: rows(0, 40) }))
+  const paging = usePaging({ size: 3, load })
+  await paging.reload()
+  for (let tries = 0; tries < 9; tries += 1) await paging.loadMore()
+  expect(paging).toMatchObject({ rows: rows(0, 40), isEnd: true })
+  expect(load.mock.calls.length).toBeLessThan(4)
+})
+
 test('drops answers older than the last reload, with all that came with them', async () => {
   const { calls, load, called } = slowServer()
   const accepted = vi.fn()

@@ -229,9 +229,11 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
   function accept(kind: PagingRequest, answer: Answer, page: number, limit: number): void {
     shownPages = page === 1 ? limit / sizeOf(1) : page
     if (page === 1) hasMovedUp = false
+    // A server that knows no pages sends all its rows, however few were asked for.
+    const isWhole = kind === 'more' && page === 1 && answer.rows.length >= limit && areShown(answer.rows)
     paging.rows = rowsAfter(kind, page, answer.rows.map(freezePlain))
     paging.total = totalIn(answer, page, limit)
-    paging.isEnd = isLastPage(answer, page, limit)
+    paging.isEnd = isWhole || isLastPage(answer, page, limit)
     paging.state = 'done'
     if (kind === 'reload') paging.generation += 1
     accepted?.(answer, page)
