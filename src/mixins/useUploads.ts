@@ -50,7 +50,8 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
         }
         const result = await ignorePromiseReject(sendFiles(files, { onProgress }))
         const isStored = result && succeeded(result) && Boolean(adds || result.response.data)
-        if (isStored) onStored(result.response.data as Answer)
+        // One that was dropped meanwhile may have been replaced by another.
+        if (isStored && current.paths.length > 0) onStored(result.response.data as Answer)
         if (isStored || isGone) dropAll(current)
         else current.hasFailed = true
       },

@@ -90,6 +90,14 @@ test.each<[string, Outcome[], boolean[], number[]]>([
   expect({ settled, taken }).toEqual({ settled: expected, taken: isTaken })
 })
 
+test('a refusal that nobody waits for is told, and the lines can be changed again', async () => {
+  const { replies, reply, taken } = listen('refused')
+  reply(10)
+  await vi.advanceTimersByTimeAsync(400)
+  expect({ taken, isWaiting: replies.isWaiting }).toEqual({ taken: [], isWaiting: false })
+  expect(alert).toHaveBeenCalledTimes(1)
+})
+
 test('what is missing is told when the form is in sight, unless the next reply does without it', async () => {
   const { reply } = listen('油杯', '', '钢丝绳')
   shell.pages.value = [form, picker]

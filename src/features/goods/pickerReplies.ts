@@ -52,7 +52,13 @@ export function usePickerReplies() {
       if (words.length > 0) missing.value = { words }
     }
     function hear(result: APIResult<Answer>): void {
-      if (isWanted() && succeeded(result)) accept(result.response.data)
+      if (!isWanted()) return
+      if (succeeded(result)) accept(result.response.data)
+      else if (isRefused(result)) {
+        // The lines stay as they were, and can be changed again.
+        end()
+        missing.value = { words: [result.response.msg || '加载失败'] }
+      }
     }
 
     if (!ask) {
@@ -61,12 +67,8 @@ export function usePickerReplies() {
     }
     isWaiting.value = true
     askAloud = async () => {
-      const result = await ask(presets.silentSuccess)
-      hear(result)
-      const isTaken = own !== latest
-      // The user has been told why, and sees the lines as they were.
-      if (!isTaken && isRefused(result)) drop()
-      return isTaken
+      hear(await ask(presets.silentSuccess))
+      return own !== latest
     }
     void untilAnswered(ask, isWanted).then(hear)
   }
