@@ -109,6 +109,27 @@ test('files that may have arrived are looked for, and not sent again before that
   expect(document.body.textContent).not.toContain('点此重传')
 })
 
+test('a photo that was lost is not taken for another of the same name', async () => {
+  const listed = [file('1', '合同'), file('2', '说明', '')]
+  const answers: ((succeeds: boolean) => void)[] = []
+  const uploadApi = async () => {
+    const succeeds = await new Promise<boolean>((resolve) => answers.push(resolve))
+    return operation({ succeeds, answer: file('3', 'image', 'jpg') }).call()
+  }
+  const { owner } = open({ uploadApi, look: () => operation({ answer: listed }).call() })
+  for (const path of ['blob:2#image.jpg', 'blob:3#image.jpg']) {
+    vi.mocked(fileSelect).mockResolvedValue([path])
+    await press('+ 上传')
+  }
+  listed.push(file('3', 'image', 'jpg'))
+  answers[1]!(true)
+  await flushPromises()
+  answers[0]!(false)
+  await flushPromises()
+  expect(names(owner)).toEqual(['合同', '说明', 'image'])
+  expect(document.body.textContent).toContain('点此重传')
+})
+
 test.each([
   { server: 'none', props: {}, left: ['协议'] },
   { server: 'agrees', props: { editApi: operation().call, delApi: operation().call }, left: ['协议'] },

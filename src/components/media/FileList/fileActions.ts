@@ -20,9 +20,13 @@ export function askForFiles(): Promise<string[] | undefined> {
 
 type Files = readonly Omit<AttachmentFile, 'id'>[]
 
+/** The paths of all that were added since the app started */
+const added = new Set<string>()
+
 /**
  * For a call that adds the files to a record at once. After a failure it looks there: they have arrived when they stand
- * beside those that were shown `before`. As long as no look is answered, nothing is sent again.
+ * beside those that were shown `before`. As long as no look is answered, nothing is sent again. Some cameras give all
+ * their photos one name: of these nobody could tell which has arrived, and the user decides.
  */
 export function addingOnce<Answer, Seen>(
   send: SendFiles<Answer>,
@@ -37,9 +41,15 @@ export function addingOnce<Answer, Seen>(
     isInDoubt = !succeeded(seen)
     return seen
   }
-  const add = writeOnce(send, noteLook, (seen, parts) =>
-    parts.every(({ uri }) => count(seen && filesOf(seen), uri) > count(before, uri)),
-  )
+  const sendNoted: typeof send = (parts, config) => {
+    for (const { uri } of parts) added.add(uri)
+    return send(parts, config)
+  }
+  const add = writeOnce(sendNoted, noteLook, (seen, parts) => {
+    const others = [...added].filter((path) => !parts.some(({ uri }) => uri === path)).map(nameOfPath)
+    const isListed = (path: string) => count(seen && filesOf(seen), path) > count(before, path)
+    return parts.every(({ uri }) => isListed(uri) && !others.includes(nameOfPath(uri)))
+  })
 
   return async (parts, config) => {
     const seen = isInDoubt && (await noteLook())
