@@ -8,6 +8,7 @@ import { fieldSetOf } from '@/features/contracts/types'
 import { sentAmount, toYuan } from '@/utils/amounts'
 import { ContractTypes } from '@/utils/enums/accountant/contract'
 import { day } from '@/utils/formats'
+import { asItCame } from '@/utils/helpers/holes'
 import { storedLine } from './plan'
 
 type Unchanged = 'name' | 'number' | 'cycle' | 'isSyncToElevator' | 'partyA' | 'partyB' | 'remark'
@@ -55,7 +56,7 @@ export function draftOf(contract: ContractRecord): ContractDraft {
 }
 
 export function requestOf(draft: ContractDraft, direction?: Direction): ContractRequest {
-  const { isVideruProject: _kind, partyA, partyB, ...fields } = draft
+  const { isVideruProject: _kind, partyA, partyB, ...fields } = asItCame(draft)
   return {
     ...fields,
     totalMoney: sentAmount(draft.totalMoney),
