@@ -43,6 +43,22 @@ test.each([
   expect(flows.approver).toEqual(expected)
 })
 
+test('a choice that went with a change is missed once, unless a rule is in force or somebody is chosen again', async () => {
+  const { flows, change } = open('common')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(flows.lacksChoice()).toBe(false)
+  for (const isChosenAgain of [true, false]) {
+    flows.choose(wang)
+    for (const type of ['condition', 'common']) {
+      expect(flows.lacksChoice()).toBe(false)
+      change(type)
+      await vi.advanceTimersByTimeAsync(300)
+    }
+    if (isChosenAgain) flows.choose(wang)
+    expect([flows.lacksChoice(), flows.lacksChoice()]).toEqual([!isChosenAgain, false])
+  }
+})
+
 test('a tap right after a change knows the flows that belong to it, and asks nothing else', async () => {
   const { flows, change, config } = open('common')
   await vi.advanceTimersByTimeAsync(0)

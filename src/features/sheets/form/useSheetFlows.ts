@@ -26,6 +26,7 @@ export function useSheetFlows(
   let askedFor: string | undefined
   let chosenFor: string | undefined
   let latest: ReturnType<typeof askInPassing> | undefined
+  let hasDroppedChoice = false
 
   const flows = shallowReactive({
     approval: undefined as SheetFlows['approval'],
@@ -40,11 +41,20 @@ export function useSheetFlows(
     choose(approver: Approver | null = null): void {
       flows.formState = approver
       chosenFor = steeringText()
+      hasDroppedChoice = false
+    },
+
+    /** Whether a choice went with a change of the sheet and nobody was chosen since. Tells it once: it may lie out of sight. */
+    lacksChoice(): boolean {
+      const isLacking = hasDroppedChoice && flows.approver === null
+      hasDroppedChoice &&= !isLacking
+      return isLacking
     },
 
     /** The sheet begins anew. */
     reset(): void {
       flows.formState = null
+      hasDroppedChoice = false
       refresh()
     },
 
@@ -66,7 +76,9 @@ export function useSheetFlows(
   function take(answer?: SheetFlows): void {
     flows.approval = answer?.approval
     flows.send = answer?.send
-    if (chosenFor !== steeringText() || !isCommon(flows.approval)) flows.formState = null
+    if (chosenFor === steeringText() && isCommon(flows.approval)) return
+    hasDroppedChoice ||= flows.formState !== null
+    flows.formState = null
   }
 
   watch(steeringText, (_now, _before, onCleanup) => {
