@@ -2,12 +2,13 @@
 import type { SupplierDraft, SupplierGoodsDraft, SupplierGoodsRecord, SupplierRecord } from '@/api/storage/supplier'
 import { parseStoragePriceNumber } from '@/utils/amounts'
 import { isEmptyInput } from '@/utils/helpers/common'
-import { partOf } from '@/utils/helpers/holes'
+import { asItCame, partOf } from '@/utils/helpers/holes'
 
 export function supplierDraft(supplier: Partial<SupplierRecord> = {}): SupplierDraft {
   return {
-    ticket: {},
-    ...partOf(supplier, 'name', 'address', 'webUrl', 'fit', 'ticket', 'ticketType', 'remark'),
+    ...partOf(supplier, 'name', 'address', 'webUrl', 'fit', 'ticketType', 'remark'),
+    // A record also where the server has none
+    ticket: { ...asItCame(partOf(supplier, 'ticket')).ticket },
     linkMan: supplier.linkMan ?? [],
   }
 }
