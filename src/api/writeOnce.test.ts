@@ -36,6 +36,7 @@ test.each([
   // The second tap looks before it writes.
   { first: 'lost', looks: ['lost', sheet('agreed')], ends: [false, true], words: '操作成功' },
   { first: 'lost', looks: ['lost', sheet('open'), done], ends: [false, true], words: '操作成功' },
+  { first: 'lost', looks: ['lost', 'lost'], ends: [false, false], words: '操作失败' },
 ])('after $first and $looks a write has succeeded: $ends', async ({ first, looks, ends, words }) => {
   answers.push(...([first, ...looks] as typeof answers))
   const write = writeOnce(

@@ -1,5 +1,5 @@
 import { showToast } from '@/utils/helpers/common'
-import { type APIResult, dataOf, isGone, statusOf, succeeded, withoutFailure } from './createAPI'
+import { type APIResult, dataOf, isGone, isUnanswered, statusOf, succeeded, withoutFailure } from './createAPI'
 
 /** What a user waits for who has just waited for a write */
 const shortWait = { request: { timeout: 15_000 } }
@@ -20,22 +20,28 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
   look: (...args: Args) => Promise<APIResult<Seen>>,
   hasArrived: (seen: NonNullable<Seen> | undefined, ...args: Args) => boolean,
 ): (...args: Args) => Promise<APIResult<Answer | Seen, Beside>> {
-  /** Nobody knows yet what became of the last try. */
-  let isInDoubt = false
+  /** The last look, if that got no answer either: nobody knows yet what became of the write. */
+  let lostLook: APIResult<Seen> | undefined
 
   async function lookFor(args: Args): Promise<APIResult<Seen, Beside> | undefined> {
     const seen = await look(...args)
-    isInDoubt = !succeeded(seen) && !isGone(seen)
+    lostLook = isUnanswered(seen) ? seen : undefined
     const record = isGone(seen) ? undefined : dataOf(seen)
-    if (isInDoubt || !hasArrived(record ?? undefined, ...args)) return undefined
+    const isKnown = succeeded(seen) || isGone(seen)
+    if (!isKnown || !hasArrived(record ?? undefined, ...args)) return undefined
     showToast('操作成功')
     const response = { code: 1, msg: '操作成功', data: record }
     return { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside>
   }
 
   return async (...args) => {
-    const earlier = isInDoubt && (await lookFor(args))
+    const earlier = lostLook && (await lookFor(args))
     if (earlier) return earlier
+    // A second try might do it twice.
+    if (lostLook) {
+      showToast('操作失败')
+      return lostLook as APIResult<Seen, Beside>
+    }
     let tellFailure = () => {}
     const result = await withoutFailure(
       () => write(...args),
