@@ -199,9 +199,18 @@ test('an approver who was picked for other days is seen to change before the app
   await tap(app, '下午')
   await failed
   await tap(app, '提交')
-  await app.getByText('审批信息已更新，请确认后再提交').waitFor()
+  const news = app.getByText('审批信息已更新，请确认后再提交')
+  await news.waitFor()
   await choose()
-  expect(await submit(app, 'addSign')).toMatchObject({ manager: idOf('staff', 3), endTime: { type: 'AM' } })
+
+  // The answer comes long before the tap, to a part of the form that may be out of sight.
+  await news.waitFor({ state: 'detached' })
+  await tap(app, '上午')
+  await approver.getByText('王建国').waitFor()
+  await tap(app, '提交')
+  await news.waitFor()
+  await choose()
+  expect(await submit(app, 'addSign')).toMatchObject({ manager: idOf('staff', 3) })
 })
 
 test('an invoice is asked for a new company and a bill', async () => {

@@ -22,6 +22,7 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
   /** What the template in force belongs to */
   let answeredFor: string | undefined
   let chosenFor: string | undefined
+  let hasReplacedChoice = false
   let feedback: 'passive' | 'muted' | 'silentSuccess' = 'passive'
 
   /** It adds the question, which follows the entries, by itself: another one must not take the form away from them. */
@@ -44,8 +45,10 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
   function onLoaded({ config, team }: OfficeApplicationTemplateInfo): void {
     if (answeredFor === undefined) onFirstAnswer()
     answeredFor = askedFor
-    const isChosen = chosenFor === steeringText()
-    if (config?.managerType === 'common' && team?.manager?.id && !isChosen) draft.approver = team.manager
+    if (config?.managerType !== 'common' || !team?.manager?.id || chosenFor === steeringText()) return
+    hasReplacedChoice ||= chosenFor !== undefined && draft.approver?.id !== team.manager.id
+    chosenFor = undefined
+    draft.approver = team.manager
   }
 
   function fetchWith(given: typeof feedback): Promise<void> {
@@ -74,6 +77,14 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
     choose(approver?: OfficeStaff): void {
       draft.approver = approver
       chosenFor = steeringText()
+      hasReplacedChoice = false
+    },
+
+    /** Whether another approver has taken the place of the user's choice. Tells it once: it may lie out of sight. */
+    replacesChoice(): boolean {
+      const isReplaced = hasReplacedChoice
+      hasReplacedChoice = false
+      return isReplaced
     },
 
     /** Who is sent along, "" for nobody yet. Where a rule is in force there is nobody to choose. */
