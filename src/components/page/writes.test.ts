@@ -287,7 +287,8 @@ test('a page that was left during a failed write asks for its record when it is 
 
 test.each([false, true])('a failed deletion keeps the page; closeOnFailure: %s', async (closeOnFailure) => {
   const server = createCall()
-  const look = async () => ({ status: { success: true }, response: { data: { id: '1' } } }) as APIResult<unknown>
+  const look = async () =>
+    ({ ...added, response: { data: { id: '1' } }, raw: [{ errMsg: 'request:ok' }] }) as unknown as APIResult<unknown>
   const { page, own: remove } = mountPage(() => useDeletion('确定要删除吗？', server.call, { look, closeOnFailure }))
   const ended = vi.fn()
   void remove().then(ended)
