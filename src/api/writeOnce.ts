@@ -20,27 +20,28 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
   look: (...args: Args) => Promise<APIResult<Seen>>,
   hasArrived: (seen: NonNullable<Seen> | undefined, ...args: Args) => boolean,
 ): (...args: Args) => Promise<APIResult<Answer | Seen, Beside>> {
-  /** The last look, if that got no answer either: nobody knows yet what became of the write. */
-  let lostLook: APIResult<Seen> | undefined
+  /** Nobody knows yet what became of the last try. */
+  let isInDoubt = false
 
-  async function lookFor(args: Args): Promise<APIResult<Seen, Beside> | undefined> {
+  async function lookFor(args: Args): Promise<{ seen: APIResult<Seen>; arrived?: APIResult<Seen, Beside> }> {
     const seen = await look(...args)
-    lostLook = isUnanswered(seen) ? seen : undefined
+    isInDoubt = !succeeded(seen) && !isGone(seen)
     const record = isGone(seen) ? undefined : dataOf(seen)
-    const isKnown = succeeded(seen) || isGone(seen)
-    if (!isKnown || !hasArrived(record ?? undefined, ...args)) return undefined
+    if (isInDoubt || !hasArrived(record ?? undefined, ...args)) return { seen }
     showToast('操作成功')
     const response = { code: 1, msg: '操作成功', data: record }
-    return { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside>
+    return { seen, arrived: { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside> }
   }
 
   return async (...args) => {
-    const earlier = lostLook && (await lookFor(args))
-    if (earlier) return earlier
-    // A second try might do it twice.
-    if (lostLook) {
-      showToast('操作失败')
-      return lostLook as APIResult<Seen, Beside>
+    if (isInDoubt) {
+      const { seen, arrived } = await lookFor(args)
+      if (arrived) return arrived
+      if (isUnanswered(seen)) {
+        // A second try might do it twice.
+        showToast('操作失败')
+        return seen as APIResult<Seen, Beside>
+      }
     }
     let tellFailure = () => {}
     const result = await withoutFailure(
@@ -50,7 +51,7 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
       },
     )
     if (succeeded(result) || result.status.tokenExpired) return result
-    const arrived = await lookFor(args)
+    const { arrived } = await lookFor(args)
     if (!arrived) tellFailure()
     return arrived ?? result
   }
