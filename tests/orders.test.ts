@@ -403,7 +403,8 @@ test('what one user of a phone has ticked and photographed waits for them while 
   await button(side(app), '缓存上传').tap()
   await side(app).getByText('2 张').waitFor()
   await button(side(app), '上传').waitFor()
-  expect(tokens.map((token) => token?.split('.')[0])).toEqual([idOf('staff', 1), idOf('staff', 1)])
+  const senders = () => tokens.map((token) => token?.split('.')[0])
+  await expect.poll(senders).toEqual([idOf('staff', 1), idOf('staff', 1)])
 })
 
 test('a forced proof holds the user until it is reported; a cancel without an answer is found to have worked', async () => {
