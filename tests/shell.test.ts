@@ -90,6 +90,23 @@ test.each<[string, (app: Page) => Promise<unknown>]>([
   await waitForTitle(app, '电梯列表')
 })
 
+test('a browser that is slow to move in its history closes one page for one tap on the arrow', async () => {
+  const app = await openList()
+  await tap(app, '1 号电梯')
+  await tap(app, '相邻的 2 号电梯')
+  await waitForTitle(app, '2 号电梯')
+  await app.evaluate(() => {
+    const { go } = History.prototype
+    history.go = (delta) => void setTimeout(() => go.call(history, delta), 900)
+  })
+  await goBack(app)
+  await waitForTitle(app, '1 号电梯')
+  await app.waitForTimeout(2500)
+  expect(await title(app).innerText()).toBe('1 号电梯')
+  await pressBack(app)
+  await waitForTitle(app, '电梯列表')
+})
+
 test('the back key closes the topmost popup, then the next one, then the page', async () => {
   const app = await openList()
   await tap(app, '5 号电梯')

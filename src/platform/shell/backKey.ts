@@ -8,7 +8,7 @@ const mostEntries = 40
 const spareEntries = 2
 /** Milliseconds after a tap in which an entry counts as the user's own. Safari allows 10 s. */
 const tapTime = 9000
-/** Milliseconds after which a move of the history counts as overtaken by the user's own. */
+/** Milliseconds after which a move of the history is looked after: the user's own may have overtaken it. */
 const moveTime = 500
 
 /**
@@ -89,6 +89,11 @@ function onPopState(event: PopStateEvent): void {
 
 function settle(): void {
   const hasFailed = Boolean(moving) && history.state === start
+  // The entries behind are always there: a slow phone is still on its way, and a second move would close another page.
+  if (hasFailed && place < start) {
+    moving = setTimeout(settle, moveTime)
+    return
+  }
   const presses = hasFailed ? 0 : place - history.state
   clearTimeout(moving)
   moving = undefined
