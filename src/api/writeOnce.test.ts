@@ -49,6 +49,20 @@ test.each([
   expect(answers).toEqual([])
 })
 
+test('what adds is sent again only when a look has shown that it has not arrived', async () => {
+  answers.push('lost', isBusy, isBusy, sheet('open'), done)
+  const add = writeOnce(
+    agree,
+    () => find(undefined, ...lookOptions),
+    (seen) => seen?.status === 'agreed',
+    { adds: true },
+  )
+  expect((await add()).status.success).toBe(false)
+  expect((await add()).status.success).toBe(false)
+  expect(answers).toHaveLength(2)
+  expect((await add()).status.success).toBe(true)
+})
+
 test.each([
   { look: isGone, success: true },
   { look: { code: 1, data: [] }, success: true },

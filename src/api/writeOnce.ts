@@ -14,11 +14,13 @@ export const lookOptions = [{ loading: true, toast: { tokenExpired: true } }, sh
  *     const agree = writeOnce(() => calls.agree({ id }), record.look, (sheet) => sheet?.status?.id === agreed.id)
  *
  * `hasArrived` is handed nothing when the server says that there is no such record. It isn't asked when the look fails.
+ * With `adds`, a second try would make a second record: then only an answered look allows one, not a refused one.
  */
 export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
   write: (...args: Args) => Promise<APIResult<Answer, Beside>>,
   look: (...args: Args) => Promise<APIResult<Seen>>,
   hasArrived: (seen: NonNullable<Seen> | undefined, ...args: Args) => boolean,
+  { adds = false } = {},
 ): (...args: Args) => Promise<APIResult<Answer | Seen, Beside>> {
   /** Nobody knows yet what became of the last try. */
   let isInDoubt = false
@@ -37,7 +39,7 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
     if (isInDoubt) {
       const { seen, arrived } = await lookFor(args)
       if (arrived) return arrived
-      if (isUnanswered(seen)) {
+      if (isUnanswered(seen) || (adds && isInDoubt)) {
         // A second try might do it twice.
         showToast('操作失败')
         return seen as APIResult<Seen, Beside>

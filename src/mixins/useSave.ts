@@ -108,17 +108,13 @@ export function useSave<Answer, Beside, Data = undefined>(
   let isLeft = false
   const save = useAction(async () => {
     if (form && !form.data) return form.reload()
-    const release = holdPage(page, () => {
+    const onLeave = () => {
       isLeft = true
       leaveLoading()
-    })
-    let hasSucceeded = false
-    try {
-      hasSucceeded = await run()
-    } finally {
-      isLeft = false
-      release(hasSucceeded)
     }
+    await holdPage(page, onLeave, run).finally(() => {
+      isLeft = false
+    })
   })
   // The page was opened again before the answer came.
   return async () => (isLeft ? showToast('正在提交，请稍候') : save())

@@ -129,15 +129,23 @@ export function closePage(page: Page, from: BackSource = 'app'): void {
 }
 
 /**
- * Called as a write begins that may fail. What it answers is to be called with its outcome. If the user leaves the page
- * meanwhile, `onLeave` runs, and the page rests until a write has succeeded.
+ * Runs a write that answers nothing when it fails. If the user leaves the page meanwhile, `onLeave` runs, and the page
+ * rests until a write has succeeded. Without a page it only runs.
  */
-export function holdPage(page: Page, onLeave: () => void): (hasSucceeded: boolean) => void {
-  const { writes } = page as StackedPage
-  writes.add(onLeave)
-  return (hasSucceeded) => {
-    writes.delete(onLeave)
-    if (hasSucceeded) forget(page)
+export async function holdPage<Result>(
+  page: Page | undefined,
+  onLeave: () => void,
+  write: () => Promise<Result>,
+): Promise<Result> {
+  const leave = () => onLeave()
+  const writes = (page as StackedPage | undefined)?.writes
+  writes?.add(leave)
+  try {
+    const result = await write()
+    if (page && result) forget(page)
+    return result
+  } finally {
+    writes?.delete(leave)
   }
 }
 

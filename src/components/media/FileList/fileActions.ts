@@ -1,12 +1,11 @@
 // What a file list does with files, also for pages that draw rows of their own.
-import { type APIResult, succeeded } from '@/api/createAPI'
+import type { APIResult } from '@/api/createAPI'
 import { writeOnce } from '@/api/writeOnce'
 import type { SharedRefs } from '@/mixins/sharedRef'
 import type { FollowedRecord } from '@/mixins/useRecord'
 import { type SendFiles, useUploads } from '@/mixins/useUploads'
 import { plainToast } from '@/platform/feedback'
 import { nameOfPath } from '@/platform/files'
-import { showToast } from '@/utils/helpers/common'
 import { type FileSelectFailure, fileDownload, filePreview, fileSelect } from '@/utils/helpers/file'
 import { type AttachmentFile, fullName } from './attachment'
 
@@ -35,28 +34,16 @@ export function addingOnce<Answer, Seen>(
   before: Files = [],
 ): SendFiles<Answer | Seen> {
   const count = (files: Files = [], path: string) => files.filter((file) => fullName(file) === nameOfPath(path)).length
-  let isInDoubt = false
-  async function noteLook(): Promise<APIResult<Seen>> {
-    const seen = await look()
-    isInDoubt = !succeeded(seen)
-    return seen
-  }
   const sendNoted: typeof send = (parts, config) => {
     for (const { uri } of parts) added.add(uri)
     return send(parts, config)
   }
-  const add = writeOnce(sendNoted, noteLook, (seen, parts) => {
+  const hasArrived = (seen: Seen | undefined, parts: Parameters<typeof send>[0]) => {
     const others = [...added].filter((path) => !parts.some(({ uri }) => uri === path)).map(nameOfPath)
     const isListed = (path: string) => count(seen && filesOf(seen), path) > count(before, path)
     return parts.every(({ uri }) => isListed(uri) && !others.includes(nameOfPath(uri)))
-  })
-
-  return async (parts, config) => {
-    const seen = isInDoubt && (await noteLook())
-    if (!seen || succeeded(seen)) return add(parts, config)
-    showToast('操作失败')
-    return seen
   }
+  return writeOnce(sendNoted, look, hasArrived, { adds: true })
 }
 
 async function withChosenFiles(upload: (paths: string[]) => void): Promise<void> {

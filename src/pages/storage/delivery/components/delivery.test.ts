@@ -37,6 +37,19 @@ test('the stock of the lines is leafed through to the last of them, and unknown 
   expect(await stockRowsOf(store, [lineOf('gone')])).toBeUndefined()
 })
 
+test('stock on the second page is found also when the server counts only the first one', async () => {
+  const pages = [Array.from({ length: 100 }, (_, place) => ({ id: `${place}` })), [{ id: 'a', number: 10 }]]
+  vi.spyOn(delivery, 'getGoodsSearch').mockImplementation(
+    mockAPI((status, { data }) => {
+      status.success = true
+      const list = pages[data!._page! - 1]!
+      return { list, count: list.length }
+    }),
+  )
+  const line = keyed({ id: 'rope', source: [{ id: 'a', number: 1 }] })
+  expect(await stockRowsOf({ id: 's', str: '总库' }, [line])).toEqual(pages[1])
+})
+
 const plot = { id: 'p', str: '翠湖花园' }
 const [east, west] = [
   { id: 'e', str: '东梯' },
