@@ -125,3 +125,26 @@ test('options are asked for again when they are shown after a write, and outlast
   await arrival
   expect(options).toEqual([1, 2, 3])
 })
+
+test('options that were never answered still load after a write, and an older answer never takes the place of a newer', async () => {
+  const answers: ((items: number[]) => void)[] = []
+  const ask = () =>
+    new Promise<APIResult<number[]>>((resolve) =>
+      answers.push((data) =>
+        resolve({ status: { success: true }, response: { code: 1, data }, raw: [{ errMsg: 'request:ok' }] } as never),
+      ),
+    )
+  const options = asyncArray(ask, (data) => data)
+  beginWrite()()
+  let hasArrived = false
+  void arrivalOf(options)?.then(() => {
+    hasArrived = true
+  })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(hasArrived).toBe(false)
+  answers[1]!([1, 2, 3])
+  await vi.advanceTimersByTimeAsync(0)
+  answers[0]!([1, 2])
+  await vi.advanceTimersByTimeAsync(0)
+  expect([hasArrived, options]).toEqual([true, [1, 2, 3]])
+})

@@ -87,11 +87,16 @@ export function asyncArray<Answer, Item>(
   const page = tryUsePage()
   const isWanted = isPageOpen()
   let asked = -1
+  let isKnown = false
   let arrival: Promise<void> | undefined
 
-  async function fill(isFirst: boolean): Promise<void> {
-    const result = await untilAnswered(ask, isWanted)
-    if (isFirst || succeeded(result)) replace(parser(dataOf(result)) ?? [])
+  async function fill(): Promise<void> {
+    const own = asked
+    const result = await untilAnswered(ask, () => own === asked && isWanted())
+    // Something was written meanwhile, and a newer answer is on its way or has come.
+    if (own !== asked) return arrival
+    if (!isKnown || succeeded(result)) replace(parser(dataOf(result)) ?? [])
+    isKnown = true
     arrival = undefined
   }
 
@@ -107,10 +112,9 @@ export function asyncArray<Answer, Item>(
 
   function renew(): Promise<void> | undefined {
     if (asked !== writesSoFar()) {
-      const isFirst = asked < 0
       asked = writesSoFar()
-      const filling = fill(isFirst)
-      arrival = isFirst ? filling : Promise.race([filling, shortPatience()])
+      const filling = fill()
+      arrival = isKnown ? Promise.race([filling, shortPatience()]) : filling
     }
     return arrival
   }
