@@ -121,6 +121,20 @@ test('what was added stands in the folder, though the answer was lost on the way
   await expect.poll(() => rows(app)).toEqual(['纪要.txt'])
 })
 
+test('a file that arrives while the user types takes nothing from the search', async () => {
+  const app = await openPage('/pages/filecabinet/index')
+  await tap(app, '技术资料')
+  await sees(app, '控制柜图纸')
+  const store = await holdBack(app, `${path}uploadImage`, () => chooseFile(app, '上传文件', '接线图.txt'))
+  const list = await holdBack(app, `${path}getList`, store)
+  await searchBox(app).fill('作规程')
+  // Longer than the search waits for further letters
+  await app.waitForTimeout(400)
+  await list()
+  await expect.poll(() => rows(app)).toEqual(['困人救援操作规程.txt'])
+  expect(await searchBox(app).inputValue()).toBe('作规程')
+})
+
 test('a search follows what was typed while it loaded, and a failing way up does not lock the user in', async () => {
   const app = await openPage('/pages/filecabinet/index')
   await tap(app, '技术资料')

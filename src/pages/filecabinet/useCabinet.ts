@@ -107,18 +107,21 @@ export function useCabinet() {
     return true
   })
 
-  /** Other pages add folders, and what was sent from here may have arrived though its answer was lost. */
-  followWrites(async () => {
+  /** Takes in what has been added, while the user goes on. Answers whether the server has told. */
+  async function follow(): Promise<boolean> {
     const stack = history.value
     if (stack.length === 0) return true
+    const noteEnd = noteRequest()
     const { fid, keywords, protectCipher } = top.value
     const result = await getList({ fid, keywords, protectCipher })
-    if (!succeeded(result)) return false
+    const isAnswered = succeeded(result)
+    noteEnd(isAnswered)
     // What the user has opened meanwhile is newer.
-    if (history.value === stack) rows.value = (result.response.data?.list ?? []).map(rowOf)
-    return true
-  })
+    if (isAnswered && history.value === stack) rows.value = (result.response.data?.list ?? []).map(rowOf)
+    return isAnswered
+  }
+  const noteRequest = followWrites(follow)
 
   refresh()
-  return { search, folders, folder, top, rows, requesting, mayKeepPlotData, enter, returnTo, refresh }
+  return { search, folders, folder, top, rows, requesting, mayKeepPlotData, enter, returnTo, refresh, follow }
 }
