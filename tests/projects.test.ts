@@ -89,6 +89,21 @@ test('a project is edited row by row, and only what was saved shows', async () =
   await confirm(app, '编辑曾用名', '取消')
   await text(app, '滨江壹号院').waitFor()
 
+  // After a refusal the list comes back with those who were ticked, and who was named meanwhile stays named.
+  await text(app, '销售业务:').tap()
+  await inDialog(app, '选择人员', '赵晓燕')
+  await callServer(app, `${sales}project/edit`, {
+    projectId: project,
+    __field: 'chargeMan_sale',
+    chargeMan_sale: [{ id: idOf('staff', 5), str: '孙丽' }],
+  })
+  await failCalls(app, `${install}project/edit`, { code: 0, msg: '系统繁忙' })
+  await inDialog(app, '选择人员', '确认')
+  await app.getByText('系统繁忙').waitFor()
+  await confirm(app, '选择人员')
+  await text(app, '孙丽').waitFor()
+  await text(app, '赵晓燕').waitFor()
+
   await text(app, '项目地址:').tap()
   await inDialog(app, '编辑地址信息', '省市地区')
   await confirm(app, '选择省市地区', '余杭区')
@@ -233,6 +248,10 @@ test('an item is made, worked through with a photo and a notice, and finished', 
   const itemLoadedAgain = app.waitForResponse(`**${install}project/installTemplate`)
   await inDialog(app, '备注信息及图片', '确认')
   await itemLoadedAgain
+  // The item is not found any more: nothing has been written.
+  await failCalls(app, `${install}project/installTemplate`, { code: 1 })
+  await inDialog(app, '备注信息及图片', '确认')
+  await app.getByText('加载失败').waitFor()
   await attach(app, picture, async () => {
     await button(app, '添加图片').tap()
     await app.getByText('从相册选择').tap()

@@ -70,11 +70,16 @@ export function needsData<Data, Answer, Beside>(
 ): APICall<Data, Answer, Beside> & { url: string } {
   const checked: APICall<Data, Answer, Beside> = async (...args) => {
     const result = await call(...args)
-    if (!succeeded(result) || Object(result.raw[0].data).data !== null) return result
-    showToast('加载失败')
-    return { ...result, status: { ...statusOf('fail'), success: false } }
+    return Object(result.raw[0].data).data === null ? asFailure(result) : result
   }
   return Object.assign(checked, { url: call.url })
+}
+
+/** A look that has found nothing to write over: passed on as it came, it would count as a write that has succeeded. */
+export function asFailure<Answer, Beside>(result: APIResult<Answer, Beside>): APIResult<Answer, Beside> {
+  if (!succeeded(result)) return result
+  showToast('加载失败')
+  return { ...result, status: { ...statusOf('fail'), success: false } }
 }
 
 /**

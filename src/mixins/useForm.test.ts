@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { APIResult } from '@/api/createAPI'
 import { useForm } from './useForm'
 
@@ -24,4 +24,13 @@ test('a line that was added before a lost answer is sent once more, not beside i
   await form.saveOver(write)
   await form.saveOver(write)
   expect(stored.bills.map(({ money }) => money).sort()).toEqual([1, 2, 3])
+})
+
+test('a record that a colleague has deleted meanwhile is not reported as saved', async () => {
+  const looks = [answered({ bills: [] }), answered()]
+  const form = useForm<Contract>(async () => looks.shift()!, { id: '1' })
+  await expect.poll(() => form.state).toBe('done')
+  const write = vi.fn(async () => answered())
+  expect((await form.saveOver(write)).status.success).toBe(false)
+  expect(write).not.toHaveBeenCalled()
 })

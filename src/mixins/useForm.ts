@@ -1,5 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import { type APICall, type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
+import { asFailure } from '@/api/derivedCalls'
 import { copyOf } from '@/utils/helpers/holes'
 import { withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
@@ -60,7 +61,7 @@ export function useForm<Data extends object, Request = { id: string }>(
     const asked = request instanceof Function ? request() : request
     const look = await load(asked, 'silentSuccess')
     const now: Data | null | undefined = dataOf(look)
-    if (!now || !loaded || !form.data) return look as APIResult<Answer>
+    if (!now || !loaded || !form.data) return asFailure(look) as APIResult<Answer>
     const theirs = others ?? received(now)
     const result = await write(withMergedLists(received(copyOf(loaded)), form.data, theirs))
     if (isUnanswered(result)) others = theirs

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { dataOf, succeeded } from '@/api/createAPI'
+import { asFailure } from '@/api/derivedCalls'
 import {
   type InstallNode,
   type InstallOption,
@@ -94,7 +95,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
         const { id } = target().node
         const stages = dataOf(look)?.template?.stage ?? []
         const now = stages.flatMap(({ item = [] }) => item).find((one) => one.id === id)
-        if (!now) return look
+        if (!now) return asFailure(look)
         const images = mergedList(before, imageList, now.images)
         const result = await installTemplate({ ...keys(), __type: 'editItemContentWithImage', content, images })
         if (succeeded(result)) {
