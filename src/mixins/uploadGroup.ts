@@ -1,6 +1,6 @@
 import { type InjectionKey, inject, nextTick, onScopeDispose, provide, shallowReactive, watch } from 'vue'
 import { type Page, tryUsePage } from '@/platform/shell'
-import { hideLoading, showLoading, showToast } from '@/utils/helpers/common'
+import { showLoading, showToast } from '@/utils/helpers/common'
 
 /** A control that sends photos or files as they are chosen */
 interface Uploader {
@@ -32,7 +32,7 @@ function createGroup() {
     async haveArrived(): Promise<boolean> {
       for (const one of uploaders) one.sendAgain?.()
       if (isRunning()) {
-        showLoading({ title: '上传中', mask: true })
+        const hideLoading = showLoading({ title: '上传中', mask: true })
         await new Promise((resolve) => watch(isRunning, resolve, { once: true }))
         // The controls hand what has arrived to their owners.
         await nextTick()

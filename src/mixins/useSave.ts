@@ -1,7 +1,7 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
 import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
-import { closePage, holdPage, usePage } from '@/platform/shell'
-import { leaveLoading, showToast } from '@/utils/helpers/common'
+import { closePage, holdPage, onPageShow, usePage } from '@/platform/shell'
+import { leaveLoading, showLoading, showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
 import { usePageDialogs } from './usePageDialogs'
@@ -85,15 +85,35 @@ export function useSave<Answer, Beside, Data = undefined>(
   const tryToWrite = askedWrite(usePageDialogs(), Boolean(adds) && page.route)
   const uploads = uploadGroup()
 
+  let isLeft = false
+  /** The form must stay as it is. */
+  let isFixed = false
+  let hideMask = () => {}
+
+  async function fixed<Result>(work: () => Result): Promise<Awaited<Result>> {
+    isFixed = true
+    try {
+      return await work()
+    } finally {
+      isFixed = false
+      hideMask()
+    }
+  }
+  // Opened again before the answer came, it is masked again: what was typed now would be sent half, or go with the page.
+  onPageShow(() => {
+    if (isLeft && isFixed) hideMask = showLoading({ title: '正在提交', mask: true })
+  })
+
   /** Answers whether the write has succeeded. */
   async function run(): Promise<boolean> {
-    if (!(await uploads.haveArrived()) || page.isClosed) return false
+    if (!(await fixed(uploads.haveArrived)) || page.isClosed) return false
     const objection = await check?.()
     if (objection) {
       if (objection !== true) showToast(objection)
       return false
     }
-    const result = await tryToWrite(() => write(form?.data as NonNullable<Data>), ask instanceof Function ? ask() : ask)
+    const send = () => fixed(() => write(form?.data as NonNullable<Data>))
+    const result = await tryToWrite(send, ask instanceof Function ? ask() : ask)
     if (!result || !succeeded(result)) return false
     // Also when the user has left meanwhile: the other pages must hear of the change.
     if (done) await done(result.response)
@@ -105,7 +125,6 @@ export function useSave<Answer, Beside, Data = undefined>(
     return true
   }
 
-  let isLeft = false
   const save = useAction(async () => {
     if (form && !form.data) return form.reload()
     const onLeave = () => {

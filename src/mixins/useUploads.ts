@@ -2,7 +2,7 @@ import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { type APIResult, asFileParts, succeeded, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
-import { ignorePromiseReject } from '@/utils/helpers/common'
+import { ignorePromiseReject, leaveLoading } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 
 interface Upload {
@@ -64,6 +64,7 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
   let isGone = false
   onScopeDispose(() => {
     isGone = true
+    if (uploads.value.some(({ hasFailed }) => !hasFailed)) leaveLoading()
     uploads.value.filter(({ hasFailed }) => hasFailed).forEach(dropAll)
   })
 

@@ -11,7 +11,8 @@ import { useSave } from '@/mixins/useSave'
 import { shown } from '@/platform/feedback'
 import { closePage, open, relaunch } from '@/platform/shell'
 import { pageKey } from '@/platform/shell/hooks'
-import { topPage } from '@/platform/shell/stack'
+import { type StackedPage, topPage } from '@/platform/shell/stack'
+import { replacePage } from '@/utils/helpers/openPage'
 import ImageList from '../media/ImageList/ImageList.vue'
 import '../dialog/FormModal/FormModalBody.vue'
 import PageRoot from './PageRoot.vue'
@@ -23,7 +24,10 @@ enableAutoUnmount(afterEach)
 function mountPage<Own>(script: () => Own, content = (): unknown => null) {
   relaunch({ url: '/pages/index/index/index' })
   open({ url: '/pages/basic/plot/form' })
-  const page = topPage()!
+  return mountOn(topPage()!, script, content)
+}
+
+function mountOn<Own>(page: StackedPage, script: () => Own, content = (): unknown => null) {
   let own!: Own
   function setup() {
     own = script()
@@ -263,6 +267,45 @@ test.each([
   closePage(topPage()!, 'backbutton')
   open(address)
   expect(topPage()).not.toBe(page)
+})
+
+test('a form that is opened again before the answer came is masked, for what were typed now would go with it', async () => {
+  const server = createCall()
+  const { page, own: save } = mountPage(() => useSave(server.call))
+  for (const outcome of [false, true]) {
+    void save()
+    await flushPromises()
+    closePage(page, 'backbutton')
+    await flushPromises()
+    expect(shown.loading).toBeUndefined()
+    open({ url: page.url })
+    await flushPromises()
+    expect([topPage() === page, shown.loading?.mask]).toEqual([true, true])
+    await server.answer(outcome)
+    expect([page.isClosed, shown.loading]).toEqual([outcome, undefined])
+  }
+})
+
+test('a form that takes the place of a page is found as it was left, if it is opened about the same', async () => {
+  const server = createCall()
+  const resubmit = (lines: string[]) => {
+    open({ url: '/pages/storage/offersheet/info' })
+    replacePage(topPage()!, 'pages/storage/offersheet/form', {}, [
+      { name: 'initializeWithInitialData', data: { goodsCodeList: lines } as never },
+    ])
+  }
+  relaunch({ url: '/pages/index/index/index' })
+  resubmit(['光幕'])
+  const page = topPage()!
+  const { own: save } = mountOn(page, () => useSave(server.call))
+  void save()
+  await flushPromises()
+  closePage(page, 'backbutton')
+  await server.answer(false)
+  resubmit(['钢丝绳'])
+  expect(topPage()).not.toBe(page)
+  resubmit(['光幕'])
+  expect(topPage()).toBe(page)
 })
 
 test('a page that was left during a failed write asks for its record when it is opened again', async () => {

@@ -33,8 +33,7 @@ export type BackHandler = (from: BackSource) => boolean | undefined
 export interface StackedPage extends OwnPage {
   channel: ChannelEnd
   readonly url: string
-  /** What the opener has sent along, as text */
-  readonly sent: () => string
+  readonly subject: () => string
   openedAt: number
   readonly backHandlers: Set<BackHandler>
   /** How many writes are on their way. Each hears when the user leaves. */
@@ -46,8 +45,8 @@ export interface StackedPage extends OwnPage {
 interface Target {
   /** "/" + registered path + optional query */
   url: string
-  /** What goes to the page with the channel, as text. With another one it is another page. */
-  sent?(): string
+  /** What the page is about, as text: by default its address. Two pages about the same are the same form. */
+  subject?(): string
   fail?(error: Error): void
 }
 
@@ -57,7 +56,7 @@ export const pages = shallowRef<readonly StackedPage[]>([])
  * Pages that the user has left while something was written on them, by the text of what they were opened with. They rest
  * as they are until that has succeeded: whoever opens the same page again finds all that was entered.
  */
-export const leftPages = shallowRef<readonly { page: StackedPage; sent: string }[]>([])
+export const leftPages = shallowRef<readonly { page: StackedPage; subject: string }[]>([])
 /** Whether the latest change is shown as a slide. */
 export const sliding = ref(false)
 /** Set while the top page slides out and the user hasn't closed it. */
@@ -85,16 +84,9 @@ export function open(target: Target & { success?(result: { eventChannel: EventCh
     return
   }
   const [eventChannel, channel] = createChannel(nextId())
-  const sent = target.sent?.() ?? ''
-  const left = leftPages.value.find((other) => other.page.url === target.url && other.sent === sent)
-  if (left) {
-    left.page.channel = markRaw(channel)
-    left.page.openedAt = Date.now()
-    forget(left.page)
-    sliding.value = true
-    pages.value = [...pages.value, left.page]
-    target.success?.({ eventChannel })
-  } else put({ below: pages.value }, target, channel, () => target.success?.({ eventChannel }))
+  const place = { below: pages.value }
+  if (putBack(place, target, channel)) target.success?.({ eventChannel })
+  else put(place, target, channel, () => target.success?.({ eventChannel }))
 }
 
 /** Opens a page in the place of this one, wherever it stands. Nothing opens when it has gone. */
@@ -102,7 +94,8 @@ export function replace(page: Page, target: Target & { success?(result: object):
   const at = openPages().indexOf(page)
   if (at < 0) return
   const place = { below: pages.value.slice(0, at), above: pages.value.slice(at + 1) }
-  put(place, target, createChannel()[1], () => target.success?.({}))
+  const channel = createChannel()[1]
+  if (!putBack(place, target, channel)) put(place, target, channel, () => target.success?.({}))
 }
 
 /** Closes all pages, with whatever lies above them, and opens this one. */
@@ -163,7 +156,7 @@ function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
   if (!kept.includes(topPage()!)) closesItself.value = from === 'app'
   if (from === 'backbutton') {
     const left = pages.value.filter((page) => page.writes.size > 0 && !kept.includes(page))
-    leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, sent: page.sent() }))]
+    leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, subject: page.subject() }))]
     for (const page of left) for (const onLeave of page.writes) onLeave()
   }
   pages.value = kept
@@ -176,9 +169,23 @@ interface Place {
   above?: readonly StackedPage[]
 }
 
+/** Opens a page again that was left during a write. Answers whether there is one. */
+function putBack({ below, above = [] }: Place, { url, subject }: Target, channel: ChannelEnd): boolean {
+  if (leftPages.value.length === 0) return false
+  const wanted = subject?.() ?? url
+  const page = leftPages.value.find((left) => left.subject === wanted)?.page
+  if (!page) return false
+  page.channel = markRaw(channel)
+  page.openedAt = Date.now()
+  forget(page)
+  sliding.value = below.length === pages.value.length
+  pages.value = [...below, page, ...above]
+  return true
+}
+
 function put(
   { below, above = [] }: Place,
-  { url, sent, fail }: Target,
+  { url, subject = () => url, fail }: Target,
   channel: ChannelEnd,
   onDrawn: () => void,
 ): void {
@@ -200,7 +207,7 @@ function put(
     bar: { color: '#000000', background: '#ffffff' },
     instance: undefined,
     url,
-    sent: sent ?? (() => ''),
+    subject,
     openedAt: Date.now(),
     backHandlers: shallowReactive(new Set<BackHandler>()),
     writes: markRaw(new Set<() => void>()),

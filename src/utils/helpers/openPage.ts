@@ -47,6 +47,8 @@ export type PageEmits<Path extends PagePath = PagePath> = Emit<HeardBy<OpeningAt
 interface OpenOptions<Path extends PagePath = PagePath> extends Omit<NavigationEventsDefinition, 'events' | 'emits'> {
   events?: PageEvents<Path>
   emits?: PageEmits<Path>
+  /** What the page is about, if what is sent changes by itself. By default it is about all of that. */
+  subject?: string
   /** The page that asks, whenever it has waited for something since the tap. Once it is closed, nothing opens. */
   from?: Page
 }
@@ -89,9 +91,11 @@ export function openPage<Path extends PagePath, Given extends PageQuery<Path>>(
 
 /** Opens an address that the server sent. One that is no page of the app opens nothing. */
 export function openAddress(url: string, options?: OpenOptions): void {
-  const sent = () => JSON.stringify(options?.emits) ?? ''
-  if (!options?.from?.isClosed) open({ url, sent, ...defineNavigationEvents(options) })
+  const subject = () => subjectOf(url, options?.subject ?? options?.emits)
+  if (!options?.from?.isClosed) open({ url, subject, ...defineNavigationEvents(options) })
 }
+
+const subjectOf = (address: string, sent: unknown) => address + (JSON.stringify(sent) ?? '')
 
 /** Puts another page in the place of `page`, unless that has gone, and sends it events. They carry plain data only. */
 export function replacePage<Path extends PagePath, Given extends PageQuery<Path>>(
@@ -102,7 +106,9 @@ export function replacePage<Path extends PagePath, Given extends PageQuery<Path>
   const address = addressOf(path, query)
   const token = generateAlternativeModeNavigationEventsToken()
   const url = `${address}${address.includes('?') ? '&' : '?'}${token}`
-  replace(page, { url, ...defineNavigationEvents({ emits: emits as NavigationEmit[] | undefined }, { token }) })
+  const events = { emits: emits as NavigationEmit[] | undefined }
+  const subject = () => subjectOf(address, events.emits)
+  replace(page, { url, subject, ...defineNavigationEvents(events, { token }) })
 }
 
 /** The record that a page finds as JSON text in its query. */
