@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { loading } from '@/platform/feedback'
 import { getPosition } from '@/platform/position'
-import { hideLoading, showLoading } from '@/utils/helpers/common'
+import { showLoading } from '@/utils/helpers/common'
 import { useServiceStore } from '.'
 import { getLocation } from './geolocation'
 
@@ -63,7 +63,7 @@ describe('getLocation', () => {
     const show = vi.spyOn(loading, 'show')
     const hide = vi.spyOn(loading, 'hide')
     vi.mocked(getPosition).mockImplementation(noAnswer)
-    showLoading({ title: '加载中' })
+    const hideLoading = showLoading({ title: '加载中' })
 
     const location = getLocation(false, 3)
     await vi.advanceTimersByTimeAsync(3000)

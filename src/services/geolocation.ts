@@ -3,7 +3,7 @@ import type { Gps } from '@/api/common'
 import { loading } from '@/platform/feedback'
 import { getPosition, type Position } from '@/platform/position'
 import { Device } from '@/utils/environments'
-import { hideLoading, showLoading } from '@/utils/helpers/common'
+import { showLoading } from '@/utils/helpers/common'
 import { ServiceHelper } from './ServiceHelper'
 import type { Fix, TimeChange } from './serviceStore'
 
@@ -17,7 +17,7 @@ export interface LocationResult extends Partial<Gps> {
 /** Takes one position fix within the given seconds, or gives up when nobody wants it any more. Never rejects. */
 export async function getLocation(silent = false, seconds = 20, isWanted = () => true): Promise<LocationResult> {
   const indicator = (left: number) => ({ title: `定位中(${left})`, mask: true })
-  if (!silent) showLoading(indicator(seconds))
+  const hideLoading = silent ? undefined : showLoading(indicator(seconds))
 
   const start = Date.now()
   let countdown: ReturnType<typeof setInterval> | undefined
@@ -31,7 +31,7 @@ export async function getLocation(silent = false, seconds = 20, isWanted = () =>
 
   const result = await Promise.race([timeLimit, takeFix()])
   clearInterval(countdown)
-  if (!silent) hideLoading()
+  hideLoading?.()
   return result
 }
 

@@ -1,7 +1,7 @@
 import { pickVideo } from '@/platform/camera'
 import { type VideoFacts, videoCover } from '@/platform/videoCover'
 import { Device } from '@/utils/environments'
-import { hideLoading, ignorePromiseReject, showLoading } from '@/utils/helpers/common'
+import { ignorePromiseReject, showLoading } from '@/utils/helpers/common'
 import { momentDurationFormat } from '@/utils/helpers/date'
 
 /** The most videos that one item holds */
@@ -30,7 +30,7 @@ async function mayReadCover(): Promise<boolean> {
 }
 
 async function readCover(path: string): Promise<VideoFacts | undefined> {
-  showLoading({ title: '加载中', mask: true })
+  const hideLoading = showLoading({ title: '加载中', mask: true })
   const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, coverTime))
   return Promise.race([ignorePromiseReject(videoCover.read(path)), tooLate]).finally(hideLoading)
 }

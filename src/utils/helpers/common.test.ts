@@ -1,17 +1,18 @@
 import { expect, test, vi } from 'vitest'
 import { shown } from '@/platform/feedback'
-import { deprecatedAlert, hideLoading, ignorePromiseReject, isEmptyInput, showLoading } from './common'
+import { deprecatedAlert, ignorePromiseReject, isEmptyInput, leaveLoading, showLoading } from './common'
 
-test('calls that overlap share one indicator', () => {
-  showLoading({ title: '加载中' })
-  showLoading({ title: '处理中' })
-  hideLoading()
+test('calls that overlap share one indicator, and what the user has left behind hides no other', () => {
+  const hideFirst = showLoading({ title: '加载中' })
+  const hideSecond = showLoading({ title: '处理中' })
+  hideFirst()
   expect(shown.loading).toEqual({ title: '处理中' })
-  hideLoading()
-  hideLoading()
+  leaveLoading()
   expect(shown.loading).toBeUndefined()
-  showLoading()
-  hideLoading()
+  const hideThird = showLoading({ title: '加载中' })
+  hideSecond()
+  expect(shown.loading).toEqual({ title: '加载中' })
+  hideThird()
   expect(shown.loading).toBeUndefined()
 })
 

@@ -24,7 +24,9 @@ export function showLoading(options?: Parameters<typeof loading.show>[0]): () =>
   loading.show(options)
   const own = leavings
   return () => {
-    if (own === leavings) hideLoading()
+    if (own !== leavings) return
+    loadingCount -= 1
+    if (loadingCount === 0) loading.hide()
   }
 }
 
@@ -33,12 +35,6 @@ export function leaveLoading(): void {
   leavings += 1
   loadingCount = 0
   loading.hide()
-}
-
-export function hideLoading(): void {
-  if (loadingCount === 0) return
-  loadingCount -= 1
-  if (loadingCount === 0) loading.hide()
 }
 
 type ToastStyle = Parameters<typeof nativeToast.show>[1]

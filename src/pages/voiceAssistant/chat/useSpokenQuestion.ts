@@ -5,7 +5,7 @@ import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { freeTempPath } from '@/platform/files'
 import type { RecorderOptions } from '@/platform/recorder'
 import { onPageUnload, usePage } from '@/platform/shell'
-import { hideLoading, showLoading } from '@/utils/helpers/common'
+import { showLoading } from '@/utils/helpers/common'
 import type { MessageActions } from '../messages/MessageBase'
 import type { Preferences } from './memory'
 import { type Fingers, useHoldGesture } from './useHoldGesture'
@@ -46,13 +46,14 @@ export function useSpokenQuestion(
     recorder()?.start(recordOptions)
   }
 
-  let isProcessing = false
+  let hideLoading: (() => void) | undefined
   /** The mask keeps the button from the next recording until this one has become a question. */
   function setProcessing(isOn: boolean): void {
-    if (isOn === isProcessing) return
-    isProcessing = isOn
-    if (isOn) showLoading({ title: '正在处理语音', mask: true })
-    else hideLoading()
+    if (isOn) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
+    else {
+      hideLoading?.()
+      hideLoading = undefined
+    }
   }
 
   function onResult({ status, state: { tempFilePath, duration = 0 } }: AudioRecorderResult): void {

@@ -11,7 +11,7 @@ import { askPermissionsAgain } from '@/mixins/permissionFlags'
 import { uploadGroup } from '@/mixins/uploadGroup'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { closePage, usePage } from '@/platform/shell'
-import { hideLoading, showLoading } from '@/utils/helpers/common'
+import { showLoading } from '@/utils/helpers/common'
 import { provideAutoSaveController } from './autoSave'
 import type { OrderState } from './orderState'
 import type { OrderScreen } from './useOrderScreen'
@@ -114,7 +114,7 @@ export function useOrderSteps(
     async deliverAll(): Promise<boolean> {
       if (!(await uploads.haveArrived())) return false
       if (!saves.isUnsaved()) return true
-      showLoading({ title: '加载中', mask: true })
+      const hideLoading = showLoading({ title: '加载中', mask: true })
       return saves.sendNow().finally(hideLoading)
     },
 

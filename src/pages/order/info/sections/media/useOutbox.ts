@@ -19,7 +19,7 @@ import type { PictureOptions } from '@/platform/camera'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { useStaffStore } from '@/stores/staff'
-import { hideLoading, ignorePromiseReject, showLoading, showToast } from '@/utils/helpers/common'
+import { ignorePromiseReject, showLoading, showToast } from '@/utils/helpers/common'
 
 /** A photo or video that the server doesn't have yet */
 export interface Waiting<Kind extends Media> extends Cached<Kind> {
@@ -146,7 +146,7 @@ export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
   async function add(parts: CacheParts, chosen: Kind[]): Promise<void> {
     const added: Waiting<Kind>[] = []
     adding.value += 1
-    showLoading({ title: '加载中', mask: true })
+    const hideLoading = showLoading({ title: '加载中', mask: true })
     for (const media of chosen) {
       const entry = await saveFileAtLocal(parts, media)
       if (entry) filesOf(media).forEach(freeTempPath)
