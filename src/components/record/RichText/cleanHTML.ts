@@ -5,8 +5,8 @@ const words = (text: string) => text.split(' ')
 
 const textMarks = words('a b big br code del em font i img ins mark s small span strike strong sub sup u')
 const blocks = [
-  ...words('address article aside blockquote center dd div dl dt figcaption figure footer h1 h2 h3 h4 h5 h6 header hr'),
-  ...words('li main nav ol p pre section ul'),
+  ...words('address article aside blockquote center dd div dl dt fieldset figcaption figure footer header'),
+  ...words('h1 h2 h3 h4 h5 h6 hr legend li main nav ol p pre section ul'),
 ]
 const tableParts = words('caption col colgroup table tbody td tfoot th thead tr')
 const looks = [
