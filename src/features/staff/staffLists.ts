@@ -105,9 +105,9 @@ function groupByParent(departments: readonly TeamChoice[]) {
 }
 
 /** Departments in charge, sent by their ids. The list may hold people too, who share names. */
-export function departmentFilter(): FilterPopupItem<'clientTeam'> {
-  const list = { ...namedList('请选负责部门', []), ...askedOnce(departmentsInSight), listItemText: personText }
-  return severalFilter('负责部门', 'clientTeam', list)
+export function departmentFilter(label = '负责部门', title = `请选${label}`): FilterPopupItem<'clientTeam'> {
+  const list = { ...namedList(title, []), ...askedOnce(departmentsInSight), listItemText: personText }
+  return severalFilter(label, 'clientTeam', list)
 }
 
 /** Several of the staff in sight, sent by their ids */

@@ -28,7 +28,7 @@ export function useMapFilter() {
     byName({ ...plotFilter, label: '项目小区' }),
     textFilter('电梯位置', 'position'),
   ]
-  const staff = [{ ...departmentFilter(), label: '部门', convert: undefined }, textFilter('人员', 'name')]
+  const staff = [{ ...departmentFilter('部门', '请选择'), convert: undefined }, textFilter('人员', 'name')]
   const groups: Record<string, FilterPopupItem[] | undefined> = { elevator, staff, all: [...elevator, ...staff] }
 
   function getCurrentFilterItems(range = ''): FilterPopupItem[] {
