@@ -38,8 +38,8 @@ export function askedWrite(
   { ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>,
   what: string | false,
 ) {
-  /** The same as a noted try, for as long as the form or dialog is there: the list behind it follows unseen. */
-  let isInDoubt = false
+  /** Kept for as long as the form or dialog is there: the list behind it follows unseen, and it asks for lists itself. */
+  let isInDoubt = what !== false && mayBeAdded(what)
   return async <Answer, Beside>(
     write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
     question?: string,

@@ -116,23 +116,27 @@ test.each([
 )
 
 test.each([
-  { isSeen: false, isSameForm: true, asks: true },
-  // The list has followed below the form.
-  { isSeen: true, isSameForm: true, asks: true },
-  { isSeen: false, isSameForm: false, asks: true },
-  { isSeen: true, isSameForm: false, asks: false },
-])('after a lost answer, with the list seen ($isSeen), the same form ($isSameForm) asks: $asks', async (turn) => {
+  { seen: 'never', isSameForm: true, asks: true },
+  { seen: 'never', isSameForm: false, asks: true },
+  { seen: 'between', isSameForm: false, asks: false },
+  // The list has followed below the form, or the form has asked for a list of its own.
+  { seen: 'below', isSameForm: true, asks: true },
+  { seen: 'below', isSameForm: false, asks: true },
+])('after a lost answer, with the list seen $seen, the same form ($isSameForm) asks: $asks', async (turn) => {
   const write = vi.fn(async () => unanswered as unknown as APIResult<unknown>)
   const openForm = () => mountPage(() => useSave(write, { adds: true, done() {} })).own
+  const look = () => noteLook('/weixin/videru.basic.plot/getList')
   const first = openForm()
   await first()
-  if (turn.isSeen) noteLook('/weixin/videru.basic.plot/getList')
-  const saving = (turn.isSameForm ? first : openForm())()
+  if (turn.seen === 'between') look()
+  const save = turn.isSameForm ? first : openForm()
+  if (turn.seen === 'below') look()
+  const saving = save()
   await flushPromises()
   expect(write).toHaveBeenCalledTimes(turn.asks ? 1 : 2)
   if (turn.asks) await press('取消')
   await saving
-  noteLook('/weixin/videru.basic.plot/getList')
+  look()
 })
 
 test.each([
