@@ -32,10 +32,11 @@ const server = (count: number, hasTotal = true) =>
 
 test.each<[string, Answer[], number]>([
   [
-    'at the total',
+    'at an empty page after the total',
     [
       { rows: rows(0, 3), total: 6 },
       { rows: rows(3, 3), total: 6 },
+      { rows: [], total: 6 },
     ],
     6,
   ],
@@ -72,7 +73,7 @@ test.each<[string, Answer[], number]>([
 const falseCounts: [string, (shown: number) => number][] = [
   ['nothing', () => 0],
   ['only the rows of the page', (shown) => shown],
-  ['always the same', () => 4],
+  ['always the same', () => 6],
 ]
 test.each(falseCounts.flatMap(([name, count]) => [7, 9].map((all) => ({ name, count, all }))))(
   'shows all $all rows of a server that counts $name',

@@ -5,7 +5,7 @@ import { getValue, type Source } from '@/utils/helpers/value'
 
 export interface PagingAnswer<Row> {
   rows: readonly Row[]
-  /** Rows on all pages together. Without it a short page is the last, with it an empty one at the latest. */
+  /** Rows on all pages together. It tells that more follow a short page, from which rows were left out. */
   total?: number
   /** Whether no page follows, where the numbers don't tell */
   isLast?: boolean
@@ -17,12 +17,11 @@ function totalIn({ rows, total }: PagingAnswer<unknown>, page: number, limit: nu
   return Number(total) >= atLeast ? total : undefined
 }
 
+/** Only a short page ends a list: a count that a full one has just reached may be as false as any other. */
 export function isLastPage(answer: PagingAnswer<unknown>, page: number, limit: number): boolean {
   const { rows, isLast } = answer
   const total = totalIn(answer, page, limit) ?? 0
-  // A total that only the first page reaches may be the number of its rows.
-  const isReached = total > rows.length ? page * limit >= total : rows.length < limit
-  return isLast ?? (isReached || rows.length === 0)
+  return isLast ?? (rows.length === 0 || (rows.length < limit && page * limit >= total))
 }
 
 interface PagingOptions<Row, Question, Answer> {
