@@ -118,6 +118,7 @@ test('a contract is edited without loss, ended by force and deleted with its bil
   await press(top(app), '删除')
   await press(dialog(app), '确认')
   await dialog(app).getByText('该操作属于非常重要的安全性操作').waitFor()
+  await failCalls(app, `${path}del`, 'answer lost')
   await press(dialog(app), '确认')
   // It was the only one that installation had to pay.
   await top(app).getByText('暂无数据').filter({ visible: true }).waitFor()

@@ -74,6 +74,8 @@ test('a folder with a password is made, filled, previewed, changed and deleted, 
 
   await actOn(app, '报价存档', '删除')
   await answer(app, '确定要删除吗？')
+  await dialog(app, /的密码/).waitFor()
+  await failCalls(app, `${path}delItem`, 'answer lost')
   await typePassword(app, /的密码/, second)
   await expect.poll(() => rows(app)).not.toContain('报价存档')
 

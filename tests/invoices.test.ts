@@ -96,6 +96,7 @@ test('an invoice is issued for a bill of parts and an application, edited and vo
   await failCalls(app, `${path}cancel`, { status: 502 }, 1)
   await sentBy(app, `${path}cancel`, () => answer(app, '作废票据'))
   await dialog(app, '作废票据').locator('footer:not(.pressed)').waitFor()
+  await failCalls(app, `${path}cancel`, 'answer lost')
   await answer(app, '作废票据')
   await sees(app, '开票累计金额：0 元')
   expect(await top(app).getByRole('region', { name: '作废原因' }).textContent()).toMatch(/重复开具.*已收回/)

@@ -33,6 +33,12 @@ async function confirmAfterRefusal(app: Page, name: string, path: string): Promi
   await confirm(app, name)
 }
 
+/** The server does the work, and the dialog closes although the answer is lost. */
+async function confirmUnheard(app: Page, name: string, path: string): Promise<void> {
+  await failCalls(app, path, 'answer lost')
+  await confirm(app, name)
+}
+
 test('a project is made with a new client and a contact, visited, and given up', async () => {
   const app = await openPage('/pages/saleService/project/index')
   await button(app, '添加').tap()
@@ -184,8 +190,16 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   expect(await tickBox(app, '递交标书').isChecked()).toBe(false)
 
   await attach(app, picture, () => button(app, '+ 上传').tap())
+  await button(app, '删除：default-avatar.png').tap()
+  await confirmUnheard(app, '确定要删除吗？', `${sales}project/trackTemplate`)
+  await button(app, '删除：default-avatar.png').waitFor({ state: 'detached' })
+  await attach(app, picture, () => button(app, '+ 上传').tap())
   await button(app, '改名：default-avatar.png').waitFor()
+  // The answer is lost, and the tab finds out that the tick is there.
+  await failCalls(app, `${sales}project/trackTemplate`, 'answer lost')
   await tickBox(app, '缴纳保证金').tap()
+  await app.getByText('操作失败').waitFor()
+  await text(app, '2/3[当前]').waitFor()
   await button(app, '调整阶段').tap()
   await inDialog(app, '当前阶段', '请选择目标阶段')
   await confirm(app, '选择目标阶段', '商务谈判')
@@ -202,7 +216,7 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   await button(app, '返回').tap()
   await inDialog(app, '更换跟踪模板', '旧楼加装')
   await inDialog(app, '更换跟踪模板', '确定')
-  await confirm(app, '确定要更换跟踪阶段模板吗？')
+  await confirmUnheard(app, '确定要更换跟踪阶段模板吗？', `${sales}project/trackTemplate`)
   await tickBox(app, '业主座谈').tap()
   await text(app, '1/2[当前]').waitFor()
 })
@@ -315,6 +329,9 @@ test('items are finished together, and the choice outlasts a refusal', async () 
   await inDialog(app, '选择分项', '1号楼客梯')
   await inDialog(app, '选择分项', '确认')
   await type(app, '请填写...', '整体移交')
-  await confirmAfterRefusal(app, '完结说明', `${install}project/installTemplate`)
+  await failCalls(app, `${install}project/installTemplate`, { code: 0, msg: '服务器忙' })
+  await inDialog(app, '完结说明', '确认')
+  await app.getByText('服务器忙').waitFor()
+  await confirmUnheard(app, '完结说明', `${install}project/installTemplate`)
   await expect.poll(() => top(app).getByText('已完结').count()).toBe(3)
 })

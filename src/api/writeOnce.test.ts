@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shown } from '@/platform/feedback'
 import { createAPI } from './createAPI'
-import { lookOptions, writeOnce } from './writeOnce'
+import { deleteOnce, lookOptions, writeOnce } from './writeOnce'
 
 const answers: (object | 'lost')[] = []
 vi.mock('@/platform/http', () => {
@@ -78,3 +78,24 @@ test.each([
   )
   expect((await del()).status.success).toBe(success)
 })
+
+test.each([
+  { taps: [[isGone]], words: '操作成功' },
+  { taps: [['lost', isGone]], words: '操作成功' },
+  // The first one never arrived.
+  { taps: [['lost', done]], words: '操作成功' },
+  { taps: [[refused]], words: '该单据已审核' },
+  { taps: [['lost', 'lost'], [isGone]], words: '操作成功' },
+  { taps: [[refused], [done]], words: '操作成功' },
+])(
+  'a deletion without a record to look at is told again only for want of an answer: $taps',
+  async ({ taps, words }) => {
+    const del = deleteOnce(agree)
+    for (const tap of taps) {
+      answers.push(...(tap as typeof answers))
+      await del()
+      expect(answers).toEqual([])
+    }
+    expect(shown.toast?.text).toBe(words)
+  },
+)

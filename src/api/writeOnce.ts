@@ -58,3 +58,20 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
     return arrived ?? result
   }
 }
+
+/**
+ * For a deletion that has no record of its own to look at, as in a list. What the server doesn't find any more is deleted,
+ * and without an answer it is told once more.
+ */
+export function deleteOnce<Args extends unknown[], Answer>(
+  del: (...args: Args) => Promise<APIResult<Answer>>,
+): (...args: Args) => Promise<APIResult<Answer>> {
+  let last: APIResult<Answer>
+  async function send(...args: Args) {
+    last = await del(...args)
+    return last
+  }
+  const ignore = () => {}
+  const look = async (...args: Args) => (isUnanswered(last) ? withoutFailure(() => send(...args), ignore) : last)
+  return writeOnce(send, look, () => true)
+}

@@ -48,6 +48,7 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
         dialogs.form({
           ...nameQuestion('添加乙方', '名称:'),
           write: (customer) => family.customerAdd(customer, 'silentSuccess'),
+          adds: true,
         }),
     })
     if (status.confirm) setCustomer(draft(), state)
@@ -59,7 +60,7 @@ export function useParties(family: ContractFamily, draft: () => ContractDraft, l
       ...contactFields('name'),
       { type: 'textarea', prop: 'other', placeholder: '请输入备注信息' },
     ]
-    return dialogs.form({ title: '添加联系人', state, fields, buttonConfig: submitButton, write })
+    return dialogs.form({ title: '添加联系人', state, fields, buttonConfig: submitButton, write, adds: true })
   }
 
   async function pickContacts(party: 'partyA' | 'partyB', source: ListModalSettings['dataSource'], adding: Adding) {

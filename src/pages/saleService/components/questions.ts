@@ -3,7 +3,10 @@ import type { ProjectLinkManRecord, SalesClientRecord } from '@/api/saleService/
 import type { FormModalConfig } from '@/components/dialog/FormModal/types'
 import type { Field } from '@/components/form/FormItems/fields'
 
-type Question<State extends object> = Pick<FormModalConfig<State, unknown>, 'title' | 'state' | 'fields' | 'check'>
+type Question<State extends object> = Pick<
+  FormModalConfig<State, unknown>,
+  'title' | 'state' | 'fields' | 'check' | 'adds'
+>
 
 /** What the server takes of a remark */
 export const longText = { maxlength: 1000 }
@@ -26,6 +29,7 @@ export function contactQuestion(title: string, remarkHint = '备注信息'): Que
       { type: 'textarea', label: '备注', prop: 'other', placeholder: remarkHint, options: longText },
     ],
     check: ({ name, mobile }) => (!name && '请填写姓名') || (!mobile && '请填写电话'),
+    adds: true,
   }
 }
 
@@ -38,7 +42,7 @@ export const clientFields: Field<ClientName>[] = [
 export const checkClient = ({ name }: ClientName) => !name && '请填写客户名称'
 
 export function clientQuestion(): Question<ClientName> {
-  return { title: '添加客户', state: {}, fields: clientFields, check: checkClient }
+  return { title: '添加客户', state: {}, fields: clientFields, check: checkClient, adds: true }
 }
 
 interface TextSettings {

@@ -46,5 +46,6 @@ export function editForm(
     },
     fields: typeSelectAble ? [kindField, ...textFields] : textFields,
     check: ({ name }) => !name && '请填写企业名称',
+    adds: !company,
   }
 }

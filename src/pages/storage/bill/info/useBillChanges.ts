@@ -53,6 +53,8 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
         },
       ],
       write,
+      // Each change stands in the bill's history.
+      adds: true,
     })
     if (status.confirm) reload()
   }
