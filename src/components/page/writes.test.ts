@@ -231,6 +231,24 @@ test('a dialog that was left comes back with what was entered when its write fai
   expect(server.sent).toEqual([{ value: '录错了' }, { value: '录错了' }])
 })
 
+test('a dialog that was left while it waited for a photo comes back with it, also on a page that was left', async () => {
+  const [server, upload] = [createCall(), createCall<string>()]
+  const { page, own: dialogs } = mountPage(usePageDialogs)
+  void dialogs.note({ title: '备注', upload: upload.call, write: server.call })
+  await press('添加图片')
+  await press('确认')
+  await press('取消')
+  const isOpen = () => Boolean(document.querySelector('[aria-label=备注]')?.checkVisibility())
+  expect(isOpen()).toBe(false)
+  closePage(page, 'backbutton')
+  await upload.answer(true, '/stored.jpg')
+  expect([isOpen(), server.sent]).toEqual([false, []])
+  open({ url: page.url })
+  await flushPromises()
+  await press('确认')
+  expect(server.sent).toEqual([{ content: '', imageList: ['/stored.jpg'] }])
+})
+
 test.each([
   { adds: false, comesBack: false },
   { adds: true, comesBack: true },
