@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, topPage } from './browser'
-import { amendAnswers, answer, dialog, goBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
+import { amendAnswers, answer, dialog, goBack, holdBack, openFromMenu, sees, sentBy, takePhoto, tap } from './steps'
 
 const signPath = '/weixin/videru.office.sign/'
 
@@ -108,13 +108,24 @@ test('out of range the sign asks for a proof, and goes by the map and the form',
   await tap(app, '重新定位')
   await sees(app, '我的位置(在考勤范围内)')
   await app.clock.fastForward('00:50:00')
-  await topPage(app)
-    .getByRole('button', { name: /^09:\d\d:\d\d .*打卡$/ })
-    .tap()
-  await topPage(app).getByRole('textbox').fill('路上堵车')
-  await topPage(app)
-    .getByRole('button', { name: /^09:\d\d:\d\d .*打卡$/ })
-    .tap()
+  const signButton = topPage(app).getByRole('button', { name: /^09:\d\d:\d\d .*打卡$/ })
+  await signButton.tap()
+  const remark = topPage(app).getByRole('textbox')
+  await remark.fill('路上堵车')
+  await signButton.tap()
+
+  // Whoever doesn't wait for a slow answer finds the form again, though clock and position have gone on.
+  await failCalls(app, `${signPath}submit`, { code: 0, msg: '服务器忙' })
+  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
+  await app.goBack()
+  await dialog(app, '提示').waitFor({ state: 'hidden' })
+  await app.goBack()
+  await sees(app, '我的位置(在考勤范围内)')
+  await letGo()
+  await app.getByText('服务器忙').waitFor()
+  await signButton.tap()
+  expect(await remark.inputValue()).toBe('路上堵车')
+  await signButton.tap()
   await answer(app, '提示')
   await sees(app, '考勤班次：维保人员考勤')
   await sees(app, '路上堵车')
