@@ -16,6 +16,9 @@ export function forgetTry(what: string): void {
   tried.delete(what)
 }
 
+/** Who signs in next has tried nothing. */
+export const forgetAllTries = () => tried.clear()
+
 /** To be called with each answer, but those of writes. */
 export function noteLook(path: string): void {
   if (tried.size === 0 || !/list$/i.test(path)) return

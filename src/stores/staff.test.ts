@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getToken } from '@/api/createAPI'
+import { mayBeAdded, noteTry } from '@/api/doubts'
 import { nativeToast, shown } from '@/platform/feedback'
 import { open, relaunch } from '@/platform/shell'
 import { AppDefaultAvatarPath, AppIndexPagePath, AppLoginPagePath, Server } from '@/utils/environments'
@@ -128,7 +129,9 @@ test('signing out ends the session here at once, and on the server with its own 
   await signIn()
   useLaunchSequenceStore().complete()
   reply(undefined, 0, 400)
+  noteTry('pages/basic/plot/form')
   staff.logout()
+  expect(mayBeAdded('pages/basic/plot/form')).toBe(false)
   expect(send.mock.lastCall![2].request.header.Token).toBe('token-1')
   expect(getToken()).toBe('')
   expect(staff.$state).toEqual({ info: undefined, token: '', lastLoginTimestamp: undefined, collectQuestion: ['q1'] })

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { type APIResult, type APIStatus, clearToken, dataOf, setToken } from '@/api/createAPI'
+import { forgetAllTries } from '@/api/doubts'
 import {
   type AppleUserInfo,
   appleBind,
@@ -127,6 +128,7 @@ export const useStaffStore = defineStore('staff', {
       // Still carries the token.
       logout()
       clearToken()
+      forgetAllTries()
       useLaunchSequenceStore().reset()
       relaunch({ url: AppLoginPagePath })
     },
