@@ -183,6 +183,30 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await sees(other, '盘库人员：王建国,孙丽')
 })
 
+test('who counts a line that a colleague has counted meanwhile sees that count first, and keeps its note', async () => {
+  const app = await openFromMenu('盘库计划')
+  const other = await openFromMenu('盘库计划', storekeeper, app)
+  for (const phone of [app, other]) {
+    await top(phone).locator('.card').filter({ hasText: '总库' }).first().tap()
+    await lines(phone).first().waitFor()
+  }
+  for (const place of [2, 3]) {
+    await button(lines(other).nth(place), '异常').tap()
+    await button(dialog(other, '标记异常'), '增加').tap()
+    await dialog(other, '标记异常').getByRole('textbox').fill('包装破损')
+    await answer(other, '标记异常')
+    await gone(other, '标记异常')
+  }
+
+  await button(lines(app).nth(2), '异常').tap()
+  await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
+  const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, '标记异常'))
+  expect(mark).toMatchObject({ number: 0, remark: { content: '包装破损' } })
+  await button(lines(app).nth(3), '一致').tap()
+  await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？', '取消')
+  await pressed(lines(app).nth(3), '异常')
+})
+
 test('marked lines that leave the filter take no line of the next page with them', async () => {
   const app = await openPage(runningPlan)
   await lines(app).first().waitFor()

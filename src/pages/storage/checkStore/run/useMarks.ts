@@ -1,15 +1,17 @@
 import { type Ref, shallowReactive } from 'vue'
-import { type APIResult, dataOf, succeeded } from '@/api/createAPI'
+import { type APIResult, type CallOptions, dataOf, succeeded } from '@/api/createAPI'
 import {
   getInfo,
   getInfoGoodsList,
   type StorageCheckStoreGoodsItem as Line,
+  type LineMark,
   markAddGoods,
   markBlindMark,
   markConsistent,
   markInconsistent,
   type StorageCheckStoreMarkResult,
 } from '@/api/storage/checkStore'
+import { lookOptions } from '@/api/writeOnce'
 import { quantityPrompt } from '@/features/goods/quantity'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { parseStorageNumber } from '@/utils/amounts'
@@ -47,32 +49,35 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   async function agree(line: Line): Promise<void> {
     if (awaited.has(line.id)) return
     awaited.add(line.id)
-    if (await mayOverwrite(line)) await send(() => markConsistent({ id, item: line.id }, 'muted'))
+    const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
+    const isFree = !isAnomaly(await lookAt(line, 'muted')) || (await dialogs.ask(question))
+    if (isFree) await send(() => markConsistent({ id, item: line.id }, 'muted'))
     awaited.delete(line.id)
   }
 
-  /** A colleague may have found an anomaly since the line was loaded. Without an answer what is known counts. */
-  async function mayOverwrite(line: Line): Promise<boolean> {
+  /** A colleague may have counted the line since it was loaded. Without an answer what is known counts. */
+  async function lookAt(line: Line, ...options: CallOptions): Promise<LineMark | undefined> {
     const turn = tally.nextTurn()
     const same = { id, __from: 'form', _page: 1, _limit: 30, 'goodsCode.code': line.goodsCode?.code } as const
-    const now = dataOf(await getInfoGoodsList(same, 'muted'))?.list?.find((other) => other.id === line.id)
+    const now = dataOf(await getInfoGoodsList(same, ...options))?.list?.find((other) => other.id === line.id)
     if (now) tally.updateFromRemote(turn, { markCheckStoreGoodsList: [now] })
-    const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
-    return !isAnomaly(tally.markOf(line)) || dialogs.ask(question)
+    return tally.markOf(line)
   }
 
   async function disagree(line: Line): Promise<void> {
-    await countModal.value?.open(
-      (count) => send(() => markInconsistent({ id, item: line.id, ...count }, 'muted')),
-      line,
-    )
+    const mark = await lookAt(line, ...lookOptions)
+    await countModal.value?.open((count) => send(() => markInconsistent({ id, item: line.id, ...count }, 'muted')), {
+      ...line,
+      mark,
+    })
   }
 
   async function countBlind(line: Line): Promise<void> {
     if (tally.info?.inconsistentConfirm) return
+    const mark = await lookAt(line, ...lookOptions)
     await dialogs.prompt({
       ...quantityPrompt,
-      state: { value: parseStorageNumber(tally.markOf(line)?.number) || '' },
+      state: { value: parseStorageNumber(mark?.number) || '' },
       write: ({ value }) => send(() => markBlindMark({ id, item: line.id, number: value }, 'selfManaged')),
     })
   }
