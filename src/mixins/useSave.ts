@@ -1,6 +1,6 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
 import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
-import { closePage, holdPage, onPageShow, usePage } from '@/platform/shell'
+import { closePage, holdPage, onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
 import { leaveLoading, showLoading, showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
@@ -103,6 +103,9 @@ export function useSave<Answer, Beside, Data = undefined>(
   onPageShow(() => {
     if (isLeft && isFixed) hideMask = showLoading({ title: '正在提交', mask: true })
   })
+  // A message that is tapped may open another page above it, and an expired sign-in closes all pages.
+  onPageHide(() => hideMask())
+  onPageUnload(() => hideMask())
 
   /** Answers whether the write has succeeded. */
   async function run(): Promise<boolean> {

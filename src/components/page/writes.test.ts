@@ -12,6 +12,7 @@ import { shown } from '@/platform/feedback'
 import { closePage, open, relaunch } from '@/platform/shell'
 import { pageKey } from '@/platform/shell/hooks'
 import { type StackedPage, topPage } from '@/platform/shell/stack'
+import { showLoading } from '@/utils/helpers/common'
 import { replacePage } from '@/utils/helpers/openPage'
 import ImageList from '../media/ImageList/ImageList.vue'
 import '../dialog/FormModal/FormModalBody.vue'
@@ -303,9 +304,32 @@ test('a form that is opened again before the answer came is masked, for what wer
     open({ url: page.url })
     await flushPromises()
     expect([topPage() === page, shown.loading?.mask]).toEqual([true, true])
+    open({ url: '/pages/user/announce/index' })
+    await flushPromises()
+    expect(shown.loading).toBeUndefined()
+    closePage(topPage()!, 'backbutton')
+    await flushPromises()
+    expect(shown.loading?.mask).toBe(true)
     await server.answer(outcome)
     expect([page.isClosed, shown.loading]).toEqual([outcome, undefined])
   }
+})
+
+test('a form that was left, refused and submitted again leaves no mask behind', async () => {
+  const server = createCall()
+  const { page, own: save } = mountPage(() => useSave(server.call))
+  for (const isLeft of [true, false]) {
+    void save()
+    await flushPromises()
+    if (isLeft) {
+      closePage(page, 'backbutton')
+      open({ url: page.url })
+      await flushPromises()
+    }
+    await server.answer(false)
+  }
+  showLoading()()
+  expect(shown.loading).toBeUndefined()
 })
 
 test('a form that takes the place of a page is found as it was left, if it is opened about the same', async () => {

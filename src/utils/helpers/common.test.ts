@@ -6,6 +6,7 @@ test('calls that overlap share one indicator, and what the user has left behind 
   const hideFirst = showLoading({ title: '加载中' })
   const hideSecond = showLoading({ title: '处理中' })
   hideFirst()
+  hideFirst()
   expect(shown.loading).toEqual({ title: '处理中' })
   leaveLoading()
   expect(shown.loading).toBeUndefined()

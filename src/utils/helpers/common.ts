@@ -18,13 +18,15 @@ let loadingCount = 0
 /** Counts how often the user has gone on without an answer. */
 let leavings = 0
 
-/** Answers how to hide it again, which does nothing once the user has gone on. */
+/** Answers how to hide it again, which does nothing a second time, nor once the user has gone on. */
 export function showLoading(options?: Parameters<typeof loading.show>[0]): () => void {
   loadingCount += 1
   loading.show(options)
   const own = leavings
+  let isHidden = false
   return () => {
-    if (own !== leavings) return
+    if (isHidden || own !== leavings) return
+    isHidden = true
     loadingCount -= 1
     if (loadingCount === 0) loading.hide()
   }
