@@ -2,7 +2,20 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, button, choose, dialog, goBack, openAbove, openFromMenu, row, sees, sentBy, tap } from './steps'
+import {
+  answer,
+  button,
+  choose,
+  dialog,
+  goBack,
+  holdBack,
+  openAbove,
+  openFromMenu,
+  row,
+  sees,
+  sentBy,
+  tap,
+} from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
 const runningPlan = `/pages/storage/checkStore/form?id=${idOf('checkStores', 3)}` as const
@@ -205,6 +218,29 @@ test('who counts a line that a colleague has counted meanwhile sees that count f
   await button(lines(app).nth(3), '一致').tap()
   await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？', '取消')
   await pressed(lines(app).nth(3), '异常')
+})
+
+test('a refused count that the user had gone on from comes back as it was, though another was begun since', async () => {
+  const app = await openPage(runningPlan)
+  await lines(app).first().waitFor()
+  const open = async (place: number, note: string) => {
+    await button(lines(app).nth(place), '异常').tap()
+    await dialog(app, '标记异常').getByRole('textbox').fill(note)
+  }
+  await open(2, '少两件')
+  await failCalls(app, path('checkstore/mark'), { code: 0, msg: '服务器繁忙' })
+  const refuse = await holdBack(app, path('checkstore/mark'), () => answer(app, '标记异常'))
+  await answer(app, '标记异常', '取消')
+  await gone(app, '标记异常')
+  await open(3, '包装破损')
+  await refuse()
+  await answer(app, '标记异常', '取消')
+  await expect.poll(() => dialog(app, '标记异常').getByRole('textbox').inputValue()).toBe('少两件')
+  const code = await lines(app)
+    .nth(2)
+    .getByText(/^WL\d+$/)
+    .innerText()
+  expect(await dialog(app, '标记异常').getByText(code).count()).toBe(1)
 })
 
 test('marked lines that leave the filter take no line of the next page with them', async () => {

@@ -39,6 +39,7 @@ type StateWatcher<State extends object> = (
 export interface AlertModalConfig<State extends object = AnyState, Answer = unknown> {
   title?: string
   text?: string
+  /** All that is edited, made for this opening: after a failed write the dialog may come back when another was open. */
   state?: State
   buttonConfig?: { [Name in keyof ButtonConfig]?: Partial<Button> }
   /** Called when the field of the state at this path changes while the dialog is shown */
