@@ -85,6 +85,7 @@ test.each([
   // The first one never arrived.
   { taps: [['lost', done]], words: '操作成功' },
   { taps: [[refused]], words: '该单据已审核' },
+  { taps: [['lost', refused]], words: '该单据已审核' },
   { taps: [['lost', 'lost'], [isGone]], words: '操作成功' },
   { taps: [[refused], [done]], words: '操作成功' },
 ])(

@@ -30,9 +30,7 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
     isInDoubt = !succeeded(seen) && !isGone(seen)
     const record = isGone(seen) ? undefined : dataOf(seen)
     if (isInDoubt || !hasArrived(record ?? undefined, ...args)) return { seen }
-    showToast('操作成功')
-    const response = { code: 1, msg: '操作成功', data: record }
-    return { seen, arrived: { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside> }
+    return { seen, arrived: asDone(seen, record ?? undefined) }
   }
 
   return async (...args) => {
@@ -66,12 +64,27 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
 export function deleteOnce<Args extends unknown[], Answer>(
   del: (...args: Args) => Promise<APIResult<Answer>>,
 ): (...args: Args) => Promise<APIResult<Answer>> {
-  let last: APIResult<Answer>
-  async function send(...args: Args) {
-    last = await del(...args)
-    return last
+  return async (...args) => {
+    let tellFailure = () => {}
+    const send = () =>
+      withoutFailure(
+        () => del(...args),
+        (tell) => {
+          tellFailure = tell
+        },
+      )
+    const first = await send()
+    const result = isUnanswered(first) ? await send() : first
+    if (succeeded(result)) return result
+    if (isGone(result)) return asDone(result)
+    tellFailure()
+    return result
   }
-  const ignore = () => {}
-  const look = async (...args: Args) => (isUnanswered(last) ? withoutFailure(() => send(...args), ignore) : last)
-  return writeOnce(send, look, () => true)
+}
+
+/** What the server shows is what was wanted. */
+function asDone<Seen, Beside>(seen: APIResult<Seen>, data?: Seen): APIResult<Seen, Beside> {
+  showToast('操作成功')
+  const response = { code: 1, msg: '操作成功', data }
+  return { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside>
 }
