@@ -13,6 +13,7 @@ import {
   decide,
   dialog,
   goBack,
+  holdBack,
   line,
   openFromMenu,
   openSetUp,
@@ -277,6 +278,19 @@ test('goods that are picked in a dead spot arrive, and what a colleague takes me
   await sees(app, '货位库存：0.5')
   await sees(app, '库存不足')
   await sees(app, '当前出库：1')
+})
+
+test('another store asks before it drops goods that are still on their way to the form', async () => {
+  const app = await openPage('/pages/storage/outstore/form')
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 总库')
+  await tap(app, '+ 物料')
+  await app.getByText('直接选择').tap()
+  await button(top(app).locator('.cart-row').first(), '增加').tap()
+  const letGo = await holdBack(app, path('outstore/init'), () => tap(app, '确定'))
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
+  await answer(app, '更换出库库房将清空已选物料，是否继续？', '取消')
+  await letGo()
+  await sees(app, '已选物料：1种')
 })
 
 test('a document that a colleague has voided meanwhile is not reported as voided by the user', async () => {

@@ -78,6 +78,8 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   await tellRights()
   await tap(app, '指派任务')
   await pick(app, '王建国（')
+  await failCalls(app, `${repair}assignStaff`, { code: 0, msg: '系统繁忙' })
+  await sentBy(app, `${repair}assignStaff`, () => pick(app, '确定'))
   const dispatch = await sentBy(app, `${repair}assignStaff`, () => pick(app, '确定'))
   expect(dispatch.wbstaff).toMatchObject([{ name: '王建国' }])
   await sees(app, '李明 , 王建国')

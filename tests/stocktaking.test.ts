@@ -170,6 +170,10 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await start(app)
   await button(top(app), '增加额外盘库人员').tap()
   await answer(app, '增加额外盘库人员', /孙丽/)
+  await failCalls(app, path('checkstore/add'), { code: 0, msg: '服务器繁忙' })
+  await answer(app, '增加额外盘库人员', '确定')
+  await app.getByText('服务器繁忙').waitFor()
+  await button(top(app), '增加额外盘库人员').tap()
   await sentBy(app, path('checkstore/add'), () => answer(app, '增加额外盘库人员', '确定'))
 
   const other = await openFromMenu('盘库计划', storekeeper, app)

@@ -77,15 +77,20 @@ export function usePlanActions(run: Run) {
     await end(completionQuestion(tally.counts), complete)
   }
 
+  /** Ticked for a call that has failed: the next try begins with them. */
+  let ticked: ExtraStaff[] | undefined
+
   async function addStaff(): Promise<void> {
     const named = tally.info?.extraStaff ?? []
     const lockedIds = named.map((one) => one.id)
     const colleagues = colleagueList({ title: '增加额外盘库人员', enableClearButton: false, lockedIds })
-    const { status, state } = await dialogs.pick<ExtraStaff[]>(colleagues, named)
+    const { status, state } = await dialogs.pick<ExtraStaff[]>(colleagues, ticked ?? named)
     if (!status.confirm) return
     const extraStaff = state ?? []
+    ticked = extraStaff
     const result = actionFailedHandler(await addExtraStaff({ id, extraStaff }, 'selfManaged'))
     if (!succeeded(result)) return
+    ticked = undefined
     showToast(result.response.msg || '操作成功')
     tally.amend({ extraStaff: result.response.data ?? extraStaff })
   }
