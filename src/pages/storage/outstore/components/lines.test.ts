@@ -15,8 +15,9 @@ const entry = (id: string, goodsCode: { id: string }, number: number) => ({
 const entered = { remark: { content: '整根' }, toStoreShelf: { id: 't', str: 'B-2' }, relevancy: { orderList: [] } }
 const before = [keyed({ id: 'oil', goodsCode: oil, source: [] }), keyed({ id: 'rope', source: [], ...entered })]
 
-test('a cart gives all shelves of its goods, no more than lies there, and keeps what was entered', () => {
-  expect(linesFromCart(before, [entry('r2', rope, 500), entry('g1', gone, 1)], stock)).toEqual([
+test('a cart gives all shelves of its goods, no more than lies there, and keeps what was entered or imported', () => {
+  const emptied = keyed({ id: 'emptied', source: [{ id: 'e1', number: 1 }] })
+  expect(linesFromCart([emptied, ...before], [entry('r2', rope, 500), entry('g1', gone, 1)], stock)).toEqual([
     {
       ...before[1],
       goodsCode: rope,
@@ -25,6 +26,7 @@ test('a cart gives all shelves of its goods, no more than lies there, and keeps 
         { id: 'r2', number: 2, maximum: 2, storeShelf: '库房暂存区' },
       ],
     },
+    before[0],
   ])
 })
 

@@ -4,7 +4,7 @@ import type { GoodsLine, SourceDraft } from '@/api/storage/movement'
 import type { OutstoreLineDraft } from '@/api/storage/outstore'
 import type { SheetKind } from '@/api/storage/relevancy'
 import { type Keyed, keyed } from '@/features/goods/formLines'
-import { goodsIn, storedSource } from '@/features/movements/form/sources'
+import { goodsIn, storedSource, totalOf } from '@/features/movements/form/sources'
 import { storedNotes } from '@/features/relevancy/formatRelevancy'
 import type { SheetChoice } from '@/features/relevancy/sheetLinks'
 import { parseStorageNumber } from '@/utils/amounts'
@@ -32,15 +32,20 @@ function sourceRow({ id, number, storeShelf }: StockRow, picked = 0): SourceDraf
   return { id, number: Math.min(picked, maximum), maximum, storeShelf: shelfName(storeShelf) }
 }
 
-/** The lines follow from the cart alone. Goods that had a line keep all that was entered on it. */
+/**
+ * The lines follow from the cart. Goods that had a line keep all that was entered on it. Imported lines that have no
+ * quantity yet are in no cart, and stay at the end.
+ */
 export function linesFromCart(before: readonly Line[], cart: Cart, stock: readonly StockRow[]): Line[] {
   const picked = new Map(cart.map(({ renderData, number }) => [renderData.id, number]))
-  return goodsIn(cart).flatMap((goodsCode) => {
+  const taken = goodsIn(cart).flatMap((goodsCode) => {
     const source = shelvesOf(goodsCode.id, stock).map((row) => sourceRow(row, picked.get(row.id)))
     if (source.length === 0) return []
     const line = { id: goodsCode.id, goodsCode, source }
     return [{ ...keyed(line), ...before.find(({ id }) => id === line.id), ...line }]
   })
+  const idle = before.filter(({ id, source }) => totalOf(source) === 0 && !taken.some((line) => line.id === id))
+  return [...taken, ...idle]
 }
 
 /** The lines that the form had before the picker opened, then one for each marked goods code, with nothing taken yet. */
