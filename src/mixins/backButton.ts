@@ -54,7 +54,7 @@ export function backButton({ isComponent = false } = {}) {
     return readonly(popup.layer)
   }
 
-  return { hookup }
+  return { hookup, openPopups: () => stack.size }
 }
 
 function createStack(): PopupStack {
