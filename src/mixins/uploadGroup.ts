@@ -46,7 +46,7 @@ function createGroup() {
   }
 }
 
-type UploadGroup = ReturnType<typeof createGroup>
+export type UploadGroup = ReturnType<typeof createGroup>
 const groupKey: InjectionKey<UploadGroup> = Symbol('uploads')
 const groupsOfPages = new WeakMap<Page, UploadGroup>()
 

@@ -245,6 +245,13 @@ test('a dialog that was left while it waited for a photo comes back with it, als
   await press('取消')
   const isOpen = () => Boolean(document.querySelector('[aria-label=备注]')?.checkVisibility())
   expect(isOpen()).toBe(false)
+  const other = dialogs.note({
+    title: '其它',
+    upload: createCall<string>().call,
+    buttonConfig: { confirm: { text: '好' } },
+  })
+  await press('好')
+  expect((await other).state).toEqual({ content: '', imageList: [] })
   closePage(page, 'backbutton')
   await upload.answer(true, '/stored.jpg')
   expect([isOpen(), server.sent]).toEqual([false, []])

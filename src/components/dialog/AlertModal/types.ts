@@ -1,4 +1,5 @@
 import type { ServerReply } from '@/api/createAPI'
+import type { UploadGroup } from '@/mixins/uploadGroup'
 import type { Objection, Written } from '@/mixins/useSave'
 
 /** What the content of a dialog edits. Only the page that asks knows its fields. */
@@ -83,6 +84,8 @@ export interface ShownAlert {
   controller: { confirm(): void; cancel(): void }
   /** Set while the interceptor decides or the write runs */
   isPressed: boolean
+  /** Once it is drawn */
+  uploads?: UploadGroup
 }
 
 type Ask = <State extends object = AnyState, Answer = unknown>(
