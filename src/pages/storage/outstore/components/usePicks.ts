@@ -49,7 +49,8 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>) {
   }
 
   function pickDirectly(store: StoreReference): void {
-    const list = lines.list
+    const opened = lines.list
+    const list = opened
       .map(withoutIdleShelves)
       .flatMap(({ goodsCode, source }) => source.map((row) => ({ ...row, goodsCode })))
     const valueChangeInterceptor = askBeforeRemoving('确定要取消出库在这个位置的物料吗？')
@@ -66,7 +67,7 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>) {
         select: { submitSource, cart: { disableCartView: true, list, valueChangeInterceptor } },
         extraSettings: { dedicatedCartConfirmButton: true },
       },
-      rebuilding<Cart>(store, goodsIn, (cart, stock) => linesFromCart(lines.list, cart, stock), shortagesOf),
+      rebuilding<Cart>(store, goodsIn, (cart, stock) => linesFromCart(lines.list, cart, stock, opened), shortagesOf),
     )
   }
 
