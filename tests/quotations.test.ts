@@ -41,6 +41,13 @@ test('with the price right totals follow the quantity, the amount chooses the fl
   await addToCart(page, '永磁同步曳引机')
   await tap(page, '确定')
   await sees(page, '【第1级】指定人')
+  // A slip in the picker changes nothing of what was typed.
+  await input(page, '物料总报价').fill('900')
+  await tap(page, '+ 物料')
+  const slipped = top(page).locator('.cart-row', { hasText: '永磁同步曳引机' }).first()
+  for (const step of ['增加', '减少']) await button(slipped, step).tap()
+  await tap(page, '确定')
+  expect(await input(page, '物料总报价').inputValue()).toBe('900')
   await input(page, '报价数量').fill('0.5')
   await sees(page, '总报价：￥7840.0')
   await top(page).locator('.approver-row').waitFor()

@@ -106,10 +106,14 @@ export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<L
   const page = tryUsePage()
 
   return Object.assign(held, {
-    /** Opens the goods picker with the lines in its cart, and follows each change of that. */
+    /**
+     * Opens the goods picker with the lines in its cart, and follows each change of that. Each cart is merged with the
+     * lines as they were before: a slip that the user takes back costs nothing that was typed.
+     */
     pick: useAction(async () => {
       if (!(await held.replies.settle()) || page?.isClosed) return
-      const list = held.list.filter(({ goodsCode }) => goodsCode).map((line) => ({ ...line }))
+      const opened = held.list
+      const list = opened.filter(({ goodsCode }) => goodsCode).map((line) => ({ ...line }))
       pickGoodsIntoCart(
         {
           searchBar: { leftButton: newGoodsButton },
@@ -117,7 +121,8 @@ export function useFormLines<Line extends GoodsLine>(options: FormLinesOptions<L
           select: { submitSource: goodsOf, cart: { confirmButton: true, valueChangeInterceptor, list } },
         },
         (cart) => {
-          held.list = mergeCart(held.list, cart, options)
+          const added = held.list.filter((line) => !opened.some(({ __id__ }) => __id__ === line.__id__))
+          held.list = mergeCart([...opened, ...added], cart, options)
         },
       )
     }),
