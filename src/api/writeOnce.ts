@@ -43,13 +43,7 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
         return seen as APIResult<Seen, Beside>
       }
     }
-    let tellFailure = () => {}
-    const result = await withoutFailure(
-      () => write(...args),
-      (tell) => {
-        tellFailure = tell
-      },
-    )
+    const { result, tellFailure } = await tryQuietly(() => write(...args))
     if (succeeded(result) || result.status.tokenExpired) return result
     const { arrived } = await lookFor(args)
     if (!arrived) tellFailure()
@@ -65,21 +59,23 @@ export function deleteOnce<Args extends unknown[], Answer>(
   del: (...args: Args) => Promise<APIResult<Answer>>,
 ): (...args: Args) => Promise<APIResult<Answer>> {
   return async (...args) => {
-    let tellFailure = () => {}
-    const send = () =>
-      withoutFailure(
-        () => del(...args),
-        (tell) => {
-          tellFailure = tell
-        },
-      )
+    const send = () => tryQuietly(() => del(...args))
     const first = await send()
-    const result = isUnanswered(first) ? await send() : first
+    const { result, tellFailure } = isUnanswered(first.result) ? await send() : first
     if (succeeded(result)) return result
     if (isGone(result)) return asDone(result)
     tellFailure()
     return result
   }
+}
+
+/** Keeps back what the user would be told of a failure. */
+async function tryQuietly<Result>(call: () => Promise<Result>) {
+  let tellFailure = () => {}
+  const result = await withoutFailure(call, (tell) => {
+    tellFailure = tell
+  })
+  return { result, tellFailure }
 }
 
 /** What the server shows is what was wanted. */
