@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ContractRecord } from '@/api/accountant/contract'
 import { ContractTypes } from '@/utils/enums/accountant/contract'
-import { copyOf, tidy } from '@/utils/helpers/holes'
+import { asItCame, copyOf, tidy } from '@/utils/helpers/holes'
 import { type ContractDraft, draftOf, newContract, requestOf, setCustomer, setProject, setType } from './draft'
 
 const { sale, videru, repair } = ContractTypes
@@ -45,6 +45,11 @@ test('a party that comes back as the empty text it was sent as is one without co
 test('a party whose list was cleared stays an empty list', () => {
   const draft = copyOf(draftOf(tidy({ ...stored, partyA: [] })))
   expect(requestOf(draft)).toMatchObject({ partyA: [], partyB: '' })
+})
+
+test('a contract without a nature goes back without one', () => {
+  const draft = copyOf(draftOf(tidy(JSON.parse(JSON.stringify({ ...stored, nature: null })))))
+  expect(asItCame(requestOf(draft))).toMatchObject({ nature: null })
 })
 
 test('the repair of a maintenance customer keeps its project as a picked one', () => {

@@ -56,7 +56,8 @@ export function draftOf(contract: ContractRecord): ContractDraft {
 }
 
 export function requestOf(draft: ContractDraft, direction?: Direction): ContractRequest {
-  const { isVideruProject: _kind, partyA, partyB, ...fields } = asItCame(draft)
+  const { isVideruProject: _kind, ...fields } = draft
+  const { partyA, partyB } = asItCame(draft)
   return {
     ...fields,
     totalMoney: sentAmount(draft.totalMoney),
