@@ -1,0 +1,68 @@
+import { onBeforeUnmount, ref, type ShallowRef, shallowReactive, watch } from 'vue'
+import { backButton } from '@/mixins/backButton'
+import { holdPage, openPages, tryUsePage } from '@/platform/shell'
+import { leaveLoading } from '@/utils/helpers/common'
+import type { ShownAlert } from './types'
+
+/**
+ * Nobody has to wait in a dialog for its photos or its write. What was entered rests meanwhile, and after a failure it
+ * comes back with the dialog.
+ */
+export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (dialog: ShownAlert) => void) {
+  const page = tryUsePage()
+  const { openPopups } = backButton({ isComponent: true })
+  /** What the user has left stays drawn, for its photos are still on their way. */
+  const left = shallowReactive(new Set<ShownAlert>())
+  /** The latest opening of each question whose write has succeeded */
+  const lastWritten = new Map<string, number>()
+  const isUnmounted = ref(false)
+  onBeforeUnmount(() => {
+    isUnmounted.value = true
+  })
+
+  /** For one opening. Others with the same `subject` decide the same. */
+  function leavingOf(shown: ShownAlert, subject: string) {
+    const popupsBelow = openPopups()
+    let isLeavable = false
+    /** The user has gone on before the photos had arrived, or the write had ended. */
+    let isLeft = false
+
+    /** Nothing else is asked, and the page is in sight. */
+    function isFree(): boolean {
+      const isAsking = Boolean(config.value) || openPopups() > popupsBelow
+      return isUnmounted.value || (!isAsking && (!page || openPages().slice(-1)[0] === page))
+    }
+
+    return {
+      /** Runs what the dialog may be left during. It answers nothing when it fails. */
+      leavable<Result>(work: () => Promise<Result>): Promise<Result> {
+        isLeavable = true
+        return holdPage(page, leaveLoading, work).finally(() => {
+          isLeavable = false
+        })
+      },
+
+      leave(): void {
+        if (!isLeavable) return
+        isLeft = true
+        left.add(shown)
+        if (config.value !== shown) return
+        config.value = undefined
+        leaveLoading()
+      },
+
+      noteWritten: () => lastWritten.set(subject, shown.id),
+
+      /** After a failure: not if the user has decided the same in another dialog meanwhile. */
+      async comeBack(): Promise<void> {
+        if (!isLeft) return
+        isLeft = false
+        if (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
+        const isSettled = !shown.userConfig.adds && Number(lastWritten.get(subject)) > shown.id
+        if (!isUnmounted.value && !isSettled) show(shown)
+      },
+    }
+  }
+
+  return { left, leavingOf }
+}
