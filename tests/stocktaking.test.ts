@@ -200,14 +200,12 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await sees(other, '盘库人员：王建国,孙丽')
 })
 
-test('who counts a line that a colleague has counted meanwhile sees that count first, and keeps its note', async () => {
-  const app = await openFromMenu('盘库计划')
+test('who counts a line that a colleague has counted meanwhile is asked before replacing it, and keeps its note', async () => {
+  const app = await openPage(runningPlan)
   const other = await openFromMenu('盘库计划', storekeeper, app)
-  for (const phone of [app, other]) {
-    await top(phone).locator('.card').filter({ hasText: '总库' }).first().tap()
-    await lines(phone).first().waitFor()
-  }
-  for (const place of [2, 3]) {
+  await openAbove(other, runningPlan)
+  await lines(app).first().waitFor()
+  for (const place of [2, 3, 4]) {
     await button(lines(other).nth(place), '异常').tap()
     await button(dialog(other, '标记异常'), '增加').tap()
     await dialog(other, '标记异常').getByRole('textbox').fill('包装破损')
@@ -217,11 +215,60 @@ test('who counts a line that a colleague has counted meanwhile sees that count f
 
   await button(lines(app).nth(2), '异常').tap()
   await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
-  const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, '标记异常'))
+  await answer(app, '标记异常')
+  const replace = /^孙丽已将“.+”盘点为 1 .+，是否确认将其修改为 0 /
+  const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, replace))
   expect(mark).toMatchObject({ number: 0, remark: { content: '包装破损' } })
+  await gone(app, '标记异常')
+
   await button(lines(app).nth(3), '一致').tap()
   await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？', '取消')
   await pressed(lines(app).nth(3), '异常')
+
+  const note = dialog(app, '标记异常').getByRole('textbox')
+  const letAnswer = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(4), '异常').tap())
+  await note.fill('少两件')
+  await letAnswer()
+  await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
+  await answer(app, '标记异常')
+  await answer(app, replace, '取消')
+  expect(await note.inputValue()).toBe('少两件')
+})
+
+test('a blind count takes in what a colleague has counted, unless the user has typed, and is written in a dead spot', async () => {
+  const app = await draftPlan(/总库/, '全面盘库')
+  await dialog(app, '新建盘库计划').getByRole('switch').tap()
+  await start(app)
+  await button(top(app), '增加额外盘库人员').tap()
+  await answer(app, '增加额外盘库人员', /孙丽/)
+  await sentBy(app, path('checkstore/add'), () => answer(app, '增加额外盘库人员', '确定'))
+  const other = await openFromMenu('盘库计划', storekeeper, app)
+  await top(other).locator('.card').first().tap()
+
+  const count = (phone: Page, place: number) => lines(phone).nth(place).getByRole('button').tap()
+  for (const place of [0, 1]) {
+    await count(other, place)
+    await enter(other, '5')
+  }
+  const field = dialog(app, '请输入数量').getByPlaceholder('点此输入数量')
+  await count(app, 0)
+  await expect.poll(() => field.inputValue()).toBe('5')
+  await answer(app, '请输入数量')
+  await gone(app, '请输入数量')
+
+  const letAnswer = await holdBack(app, path('checkstore/getInfo'), () => count(app, 1))
+  await field.fill('7')
+  await letAnswer()
+  await lines(app).nth(1).getByText('5 ').waitFor()
+  await answer(app, '请输入数量')
+  const sent = await sentBy(app, path('checkstore/mark'), () => answer(app, /盘点为 5 .+修改为 7 /))
+  expect(sent).toMatchObject({ number: '7' })
+  await gone(app, '请输入数量')
+
+  await failCalls(app, path('checkstore/getInfo'), 'cut connection', 2)
+  await count(app, 2)
+  await enter(app, '3')
+  await lines(app).nth(2).getByText('3 ').waitFor()
 })
 
 test('a refused count that the user had gone on from comes back as it was, though another was begun since', async () => {

@@ -2,7 +2,7 @@ import { showToast } from '@/utils/helpers/common'
 import { type APIResult, dataOf, isGone, isUnanswered, statusOf, succeeded, withoutFailure } from './createAPI'
 
 /** What a user waits for who has just waited for a write */
-const shortWait = { request: { timeout: 15_000 } }
+export const shortWait = { request: { timeout: 15_000 } }
 /** The options of a call that looks what has become of a write: `find({ id }, ...lookOptions)` */
 export const lookOptions = [{ loading: true, toast: { tokenExpired: true } }, shortWait] as const
 

@@ -1,6 +1,8 @@
-import { type Ref, shallowReactive } from 'vue'
+import { type Ref, reactive, shallowReactive, watch } from 'vue'
+import { wordless } from '@/api/autoConfig'
 import { type APIResult, type CallOptions, dataOf, succeeded } from '@/api/createAPI'
 import {
+  type CountDraft,
   getInfo,
   getInfoGoodsList,
   type StorageCheckStoreGoodsItem as Line,
@@ -11,18 +13,26 @@ import {
   markInconsistent,
   type StorageCheckStoreMarkResult,
 } from '@/api/storage/checkStore'
-import { lookOptions } from '@/api/writeOnce'
+import { shortWait } from '@/api/writeOnce'
+import { inUnits, withUnit } from '@/features/goods/goodsRows'
+import { saysSomething } from '@/features/goods/notes'
 import { quantityPrompt } from '@/features/goods/quantity'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { parseStorageNumber } from '@/utils/amounts'
-import { isAnomaly } from '../components/plans'
+import { usePage } from '@/platform/shell'
+import { useStaffStore } from '@/stores/staff'
+import { finiteNumber, parseStorageNumber } from '@/utils/amounts'
+import { nameOf } from '@/utils/formats'
+import { showToast } from '@/utils/helpers/common'
+import { isAnomaly, verdictOf } from '../components/plans'
 import type CountModal from './CountModal.vue'
 import type { Run } from './useRun'
 
 /** The ways to count. Whether the user may, and whether the plan is still open, is for the server to say. */
 export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof CountModal> | null>>) {
   const { id, tally, list, actionFailedHandler } = run
+  const page = usePage()
   const dialogs = usePageDialogs()
+  const user = useStaffStore()
 
   /** Lines whose "一致" is on its way: no mask tells the user that the tap has been taken. */
   const awaited = shallowReactive(new Set<string>())
@@ -64,22 +74,59 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     return tally.markOf(line)
   }
 
+  /**
+   * For a dialog that opens at once, also in a dead spot, and follows what is found meanwhile. Its write asks what this
+   * answers: the line is looked at once more, and what a colleague has counted since is only replaced if the user agrees.
+   */
+  function beginCount(line: Line): (count: number | string) => Promise<boolean> {
+    const look = () => lookAt(line, wordless, shortWait)
+    let known = JSON.stringify(tally.markOf(line))
+    void look()
+
+    return async (typed) => {
+      const count = finiteNumber(typed)
+      const mark = await look()
+      const { number, staff, remark } = mark ?? {}
+      const isOwn = staff?.id === user.info?.id
+      const isSame = parseStorageNumber(number) === count && !saysSomething(remark)
+      if (!verdictOf(mark) || isOwn || isSame || JSON.stringify(mark) === known) return true
+
+      const { name, unit } = line.goodsCode ?? {}
+      const news = `${nameOf(staff) || '同事'}已将“${name ?? '当前物料'}”盘点为 ${inUnits(number, { unit })}`
+      const title = `${news}，是否确认将其修改为 ${withUnit(count, unit)}？`
+      const { status } = await dialogs.confirm({ title, text: remark?.content })
+      if (status.confirm) known = JSON.stringify(mark)
+      else if (page.isClosed) showToast(`${news}，您的盘点尚未提交`)
+      return status.confirm
+    }
+  }
+
   async function disagree(line: Line): Promise<void> {
-    const mark = await lookAt(line, ...lookOptions)
-    await countModal.value?.open((count) => send(() => markInconsistent({ id, item: line.id, ...count }, 'muted')), {
-      ...line,
-      mark,
-    })
+    const mayReplace = beginCount(line)
+    const write = async (count: CountDraft) =>
+      (await mayReplace(count.number))
+        ? send(() => markInconsistent({ id, item: line.id, ...count }, 'muted'))
+        : undefined
+    await countModal.value?.open(write, line)
   }
 
   async function countBlind(line: Line): Promise<void> {
     if (tally.info?.inconsistentConfirm) return
-    const mark = await lookAt(line, ...lookOptions)
+    const mayReplace = beginCount(line)
+    const counted = () => parseStorageNumber(tally.markOf(line)?.number) || ''
+    const state = reactive<{ value: number | string }>({ value: counted() })
+    const stopFollowing = watch(counted, (now, before) => {
+      if (state.value === before) state.value = now
+    })
     await dialogs.prompt({
       ...quantityPrompt,
-      state: { value: parseStorageNumber(mark?.number) || '' },
-      write: ({ value }) => send(() => markBlindMark({ id, item: line.id, number: value }, 'selfManaged')),
+      state,
+      write: async ({ value }) =>
+        (await mayReplace(value))
+          ? send(() => markBlindMark({ id, item: line.id, number: value }, 'selfManaged'))
+          : undefined,
     })
+    stopFollowing()
   }
 
   async function addFoundGoods(): Promise<void> {
