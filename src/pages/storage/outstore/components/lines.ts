@@ -35,7 +35,8 @@ function sourceRow({ id, number, storeShelf }: StockRow, picked = 0): SourceDraf
 /**
  * The lines follow from the cart. Goods that had a line keep all that was entered on it. Imported lines that have no
  * quantity yet are in no cart, and stay at the end. `opened` are the lines that the picker began with: goods that are
- * taken from one shelf and then from another are in no cart for a while.
+ * taken from one shelf and then from another are in no cart for a while. The present lines come first: while the stock
+ * was on its way, the user may have changed the destination, which empties their shelves there.
  */
 export function linesFromCart(
   before: readonly Line[],
