@@ -77,7 +77,10 @@ export function usePlanActions(run: Run) {
     await end(completionQuestion(tally.counts), complete)
   }
 
-  /** Ticked for a call that has failed: the next try begins with them. */
+  /**
+   * Ticked for a call that has failed: the next try begins with them. The list doesn't come back by itself, for it would
+   * cover the news that the plan has ended.
+   */
   let ticked: ExtraStaff[] | undefined
 
   async function addStaff(): Promise<void> {
