@@ -4,7 +4,7 @@ import type { LineField } from '@/components/record/RecordLines.vue'
 import { day } from '@/utils/formats'
 import { openPage } from '@/utils/helpers/openPage'
 import { narrowedTo, words } from '../cards/card'
-import type { ResultDefinition } from './definition'
+import type { ResultDefinition, ResultView } from './definition'
 import { openResult } from './entry'
 import { plotView } from './orderLists'
 
@@ -13,18 +13,22 @@ const placeLines: LineField<ElevatorRecord>[] = [
   { name: '使用单位:', prop: 'wygroup.str' },
 ]
 
-export const elevatorTest: ResultDefinition = {
-  heading: ({ scope, params }) => words(scope?.business, ' - 电梯列表 - ', params?.plot?.name),
-  view: (elevator: ElevatorRecord) => ({
+function elevatorView(elevator: ElevatorRecord, lines: LineField<ElevatorRecord>[]): ResultView {
+  return {
     look: 'elevator',
     elevator,
-    lines: [
-      ...placeLines,
+    lines: [...placeLines, ...lines],
+    open: () => openPage('pages/basic/elevator/info', { id: elevator.id }),
+  }
+}
+
+export const elevatorTest: ResultDefinition = {
+  heading: ({ scope, params }) => words(scope?.business, ' - 电梯列表 - ', params?.plot?.name),
+  view: (elevator: ElevatorRecord) =>
+    elevatorView(elevator, [
       { name: '所在项目:', prop: 'plot.str' },
       { name: '下次年检:', prop: 'check.nextTestdate', parser: day },
-    ],
-    open: () => openPage('pages/basic/elevator/info', { id: elevator.id }),
-  }),
+    ]),
 }
 
 export const elevatorTestGroupByPlot: ResultDefinition = {
@@ -36,14 +40,9 @@ export const elevatorTestGroupByPlot: ResultDefinition = {
 export const elevatorContractWillExpire: ResultDefinition = {
   heading: () => '临期电梯合同',
   icon: 'clock-o',
-  view: (elevator: ElevatorRecord) => ({
-    look: 'elevator',
-    elevator,
-    lines: [
-      ...placeLines,
+  view: (elevator: ElevatorRecord) =>
+    elevatorView(elevator, [
       { name: '项目名称:', prop: 'plot.str' },
       { name: '合同到期:', prop: 'contract.endDate', parser: day },
-    ],
-    open: () => openPage('pages/basic/elevator/info', { id: elevator.id }),
-  }),
+    ]),
 }
