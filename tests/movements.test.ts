@@ -407,12 +407,25 @@ test('a delivery that is started from an order goes to its elevator, and the ord
     .getByText(/^确[定认]$/)
     .tap()
   await tap(app, '+ 物料')
-  await button(top(app).locator('.cart-row').first(), '增加').tap()
+  const picked = top(app).locator('.cart-row').first()
+  await button(picked, '增加').tap()
+  await tap(app, '确定')
+
+  // A slip in the picker, which the form has followed, costs nothing that was entered.
+  await tap(app, '其他说明')
+  await dialog(app, '其它备注说明').getByRole('textbox').fill('旧件已带回')
+  await answer(app, '其它备注说明')
+  await tap(app, '+ 物料')
+  await button(picked, '减少').tap()
+  await answer(app, '确定要取消流转在这个位置的物料吗？')
+  await app.locator('.line-card').waitFor({ state: 'detached' })
+  await button(picked, '增加').tap()
   await tap(app, '确定')
   expect(await submit(app, 'delivery/add')).toMatchObject({
     project: { str: '文溪商务大厦', source: 'plot' },
     relevancy: { orderList: [{ id, source: 'maintain' }] },
     date: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59$/),
+    goodsList: [{ remark: { content: '旧件已带回' } }],
   })
   await top(app).getByText('流转到').first().waitFor({ state: 'attached' })
   // Neither the menu nor the question that was declined lies over the order.

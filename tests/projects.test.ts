@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { attach, openAbove, tickBox } from './steps'
+import { attach, holdBack, openAbove, tickBox } from './steps'
 
 const sales = '/v5/weixin.saleservice.'
 const install = '/v5/weixin.installservice.'
@@ -109,6 +109,17 @@ test('a project is edited row by row, and only what was saved shows', async () =
   await confirm(app, '选择人员')
   await text(app, '孙丽').waitFor()
   await text(app, '赵晓燕').waitFor()
+
+  // Nobody is asked again on a page that was left.
+  await text(app, '工程业务:').tap()
+  await inDialog(app, '选择人员', '赵晓燕')
+  await failCalls(app, `${install}project/edit`, { code: 0, msg: '请稍后再试' })
+  const refuse = await holdBack(app, `${install}project/edit`, () => inDialog(app, '选择人员', '确认'))
+  await app.goBack()
+  await button(app, '进入编辑').waitFor()
+  await refuse()
+  await app.getByText('请稍后再试').waitFor()
+  await button(app, '进入编辑').tap()
 
   await text(app, '项目地址:').tap()
   await inDialog(app, '编辑地址信息', '省市地区')
