@@ -210,6 +210,19 @@ test('a stock-out is imported from a quotation, and voiding it gives the goods b
   expect(await button(top(app), /作废|确认接收|编辑/).count()).toBe(0)
 })
 
+/** Keeps the stock of picked goods from a stock-out, until what it answers is called. */
+async function holdStock(app: Page): Promise<() => void> {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  await app.route(`**${path('outstore/init')}`, async (route) => {
+    if (route.request().postDataJSON().__type === 'goodsStoreShelf') await released
+    await route.continue()
+  })
+  return release
+}
+
 test('the last change in the picker comes before "提交", and before any other change of the lines', async () => {
   const app = await openPage('/pages/storage/outstore/form?dedicated=1')
   await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
@@ -223,14 +236,7 @@ test('the last change in the picker comes before "提交", and before any other 
   await pickOneMore()
   await choose(app, '去向货架位置：', '选择库存位置', 'A区1号货架-上层')
 
-  let release = () => {}
-  const released = new Promise<void>((resolve) => {
-    release = resolve
-  })
-  await app.route(`**${path('outstore/init')}`, async (route) => {
-    if (route.request().postDataJSON().__type === 'goodsStoreShelf') await released
-    await route.continue()
-  })
+  const release = await holdStock(app)
   await pickOneMore()
   await sees(app, '当前出库：1')
   const { x, y, width, height } = (await button(top(app).locator('.line-card'), '增加').first().boundingBox())!
@@ -242,6 +248,33 @@ test('the last change in the picker comes before "提交", and before any other 
   const { goodsList } = await sentBy(app, path('outstore/add'), () => answer(app, '确定要出库吗？'))
   expect(goodsList).toMatchObject([{ source: [{ number: 2 }], toStoreShelf: { str: 'A区1号货架-上层' } }])
   await sees(app, '待确认出库')
+})
+
+test('goods that are taken out and in again keep no shelf of a destination that was changed meanwhile', async () => {
+  const app = await openPage('/pages/storage/outstore/form')
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
+  await choose(app, '去向：', '选择去向', '[场地库房] 总库')
+  const first = top(app).locator('.cart-row').first()
+  async function openPicker() {
+    await tap(app, '+ 物料')
+    await app.getByText('直接选择').tap()
+  }
+  await openPicker()
+  await button(first, '增加').tap()
+  await tap(app, '确定')
+  await choose(app, '去向货架位置：', '选择库存位置', 'A区1号货架-上层')
+
+  await openPicker()
+  await button(first, '减少').tap()
+  await answer(app, '确定要取消出库在这个位置的物料吗？')
+  await app.locator('.line-card').waitFor({ state: 'detached' })
+  const release = await holdStock(app)
+  await button(first, '增加').tap()
+  await tap(app, '确定')
+  await choose(app, '去向：', '选择去向', '[个人库房] 李明')
+  release()
+  await sees(app, '当前出库：1')
+  expect((await submit(app, 'outstore/add')).goodsList).toMatchObject([{ toStoreShelf: null }])
 })
 
 test('goods that are picked in a dead spot arrive, and what a colleague takes meanwhile is told', async () => {

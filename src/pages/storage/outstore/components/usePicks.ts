@@ -26,7 +26,7 @@ const submitSource = ({ id, goodsCode, storeShelf }: StockRow) => ({
 })
 
 /** Offers the three ways to add the goods of a store. */
-export function usePicks(lines: KeyedLines<OutstoreLineDraft>) {
+export function usePicks(lines: KeyedLines<OutstoreLineDraft>, destination: () => StoreReference | null) {
   const dialogs = usePageDialogs()
 
   /** A line shows every shelf that holds its goods, so each reply of a picker needs the stock. */
@@ -50,6 +50,10 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>) {
 
   function pickDirectly(store: StoreReference): void {
     const opened = lines.list
+    const to = destination()?.id
+    /** The shelves of another destination are of no use. */
+    const remembered = () =>
+      destination()?.id === to ? opened : opened.map((line) => ({ ...line, toStoreShelf: null }))
     const list = opened
       .map(withoutIdleShelves)
       .flatMap(({ goodsCode, source }) => source.map((row) => ({ ...row, goodsCode })))
@@ -67,7 +71,12 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>) {
         select: { submitSource, cart: { disableCartView: true, list, valueChangeInterceptor } },
         extraSettings: { dedicatedCartConfirmButton: true },
       },
-      rebuilding<Cart>(store, goodsIn, (cart, stock) => linesFromCart(lines.list, cart, stock, opened), shortagesOf),
+      rebuilding<Cart>(
+        store,
+        goodsIn,
+        (cart, stock) => linesFromCart(lines.list, cart, stock, remembered()),
+        shortagesOf,
+      ),
     )
   }
 
