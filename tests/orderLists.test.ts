@@ -89,10 +89,16 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   // A colleague may have been faster.
   await sentBy(app, `${repair}assignFind`, () => decide(app, '确定使用以下信息接单吗？'))
   await app.getByText('您有未结束的工单').waitFor()
-  await tap(app, '接单')
-  await decide(app, '确定使用以下信息接单吗？')
-  await tap(app, '出发')
-  await decide(app, '确定使用以下信息接单吗？')
+  for (const [step, call] of [
+    ['接单', 'assignReceive'],
+    ['出发', 'assignGo'],
+  ] as const) {
+    await failCalls(app, repair + call, 'answer lost')
+    await tap(app, step)
+    await decide(app, '确定使用以下信息接单吗？')
+    await app.getByText('操作成功').waitFor()
+    await app.getByText('操作成功').waitFor({ state: 'detached' })
+  }
   await sees(app, '出发时间:')
   await goBack(app)
   await card(app, place).getByText('已出发').waitFor()

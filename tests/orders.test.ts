@@ -355,6 +355,16 @@ test('what was done on another phone shows once a step is refused here, and the 
   await button(app, '开始保养').waitFor()
 })
 
+test('nobody waits for the answer about an order that they have left', async () => {
+  const app = await signedIn()
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  await button(top(app), '中途离开').tap()
+  const letGo = await holdBack(app, '/videru.maintain/pause', () => decide(app, '中途离开吗？'))
+  await app.goBack()
+  await top(app).getByText('我的', { exact: true }).tap()
+  await letGo()
+})
+
 test('what one user of a phone has ticked and photographed waits for them while a colleague uses it', async () => {
   const app = await signedIn()
   const signInInstead = async (mobile: string) => {

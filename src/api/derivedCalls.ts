@@ -75,6 +75,14 @@ export function needsData<Data, Answer, Beside>(
   return Object.assign(checked, { url: call.url })
 }
 
+/** For the actions whose codes above 1 tell of something else than that they are done. */
+export function doneOnlyByCodeOne<Data, Answer>(call: APICall<Data, Answer>): APICall<Data, Answer> {
+  return async (...args) => {
+    const result = await call(...args)
+    return Number(result.response.code) === 1 ? result : { ...result, status: { ...result.status, success: false } }
+  }
+}
+
 /** A look that has found nothing to write over: passed on as it came, it would count as a write that has succeeded. */
 export function asFailure<Answer, Beside>(result: APIResult<Answer, Beside>): APIResult<Answer, Beside> {
   if (!succeeded(result)) return result

@@ -1,5 +1,5 @@
 import type { ListSearch } from '../common'
-import { type APICall, createAPI, type ListRequest, type PagingReply } from '../createAPI'
+import { createAPI, type ListRequest, type PagingReply } from '../createAPI'
 import { injectAPIData } from '../derivedCalls'
 import type { CashAccountRecord, CashAccountWriteForm, CashNatureKey, CashRecord, ProofCandidate } from './cashRecords'
 import { type FinanceListReply, type Id, lookup, type ProjectRow, type TypeChange, type TypeRow } from './finance'
@@ -82,11 +82,3 @@ export const addCashAccount = createAPI<CashAccountWriteForm, unknown>(`${path}a
 
 export const fundType = createAPI<TypeChange, unknown>(`${typesPath}fund`, silentWrite)
 export const payway = createAPI<TypeChange, unknown>(`${typesPath}payway`, silentWrite)
-
-/** For the actions whose codes above 1 tell of something else than that they are done. */
-export function doneOnlyByCodeOne<Data, Answer>(call: APICall<Data, Answer>): APICall<Data, Answer> {
-  return async (...args) => {
-    const result = await call(...args)
-    return result.response.code === 1 ? result : { ...result, status: { ...result.status, success: false } }
-  }
-}

@@ -35,6 +35,7 @@ function useBackPress(): boolean {
     const page = topPage()
     if (!page || pages.value.length === 1 || page.route === entryPage) return false
     closePage(page, 'backbutton')
+    stopWaiting()
   }
   return true
 }
@@ -61,8 +62,14 @@ let isLeaving = false
 /** The latest tap since the back key, by the clock of `performance` */
 let lastTap = Number.NEGATIVE_INFINITY
 
-/** Opens the entry page, whatever was open before a reload. */
-export function startShell(): void {
+let stopWaiting = () => {}
+
+/**
+ * Opens the entry page, whatever was open before a reload. `onLeave` runs when the back key has closed a page: in a dead
+ * spot, what the user has waited for there would lie over the next one for a minute.
+ */
+export function startShell(onLeave = stopWaiting): void {
+  stopWaiting = onLeave
   if (typeof history.state !== 'number') history.replaceState(0, '')
   place = history.state
   highest = place

@@ -1,6 +1,6 @@
-import { add, type CashWrite, doneOnlyByCodeOne, edit, getInfo } from '@/api/accountant/cash'
+import { add, type CashWrite, edit, getInfo } from '@/api/accountant/cash'
 import type { CashRecord } from '@/api/accountant/cashRecords'
-import { loadedAs } from '@/api/derivedCalls'
+import { doneOnlyByCodeOne, loadedAs } from '@/api/derivedCalls'
 import { type Form, useForm } from '@/mixins/useForm'
 import { useSave } from '@/mixins/useSave'
 
