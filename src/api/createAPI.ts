@@ -217,6 +217,7 @@ function createCall(
     }
 
     const hideLoading = loading ? showLoading({ title: '加载中', mask: true }) : undefined
+    if (hideLoading) config.onLoading?.(hideLoading)
     const finish = (transfer: TransferResult) => {
       hideLoading?.()
       const reply = (transfer.response ?? {}) as ServerReply<unknown>

@@ -1,18 +1,25 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import type { APIResult } from '@/api/createAPI'
+import { type APIResult, createAPI } from '@/api/createAPI'
+import { shown } from '@/platform/feedback'
+import { requestFunctions } from '@/platform/http'
+import { showLoading } from '@/utils/helpers/common'
 import { useUploads } from './useUploads'
 
-test('a picture that was replaced on its way never takes the place of the newer one', async () => {
-  const onStored = vi.fn()
+function mountUploads(onStored: (name: string) => unknown) {
   let uploads!: ReturnType<typeof useUploads<string>>
-  mount({
+  const component = mount({
     setup() {
       uploads = useUploads<string>(onStored)
       return () => null
     },
   })
-  const { underway, upload } = uploads
+  return { component, uploads }
+}
+
+test('a picture that was replaced on its way never takes the place of the newer one', async () => {
+  const onStored = vi.fn()
+  const { underway, upload } = mountUploads(onStored).uploads
   const answers: ((name: string) => void)[] = []
   const send = () =>
     new Promise<APIResult<string>>((resolve) => {
@@ -27,4 +34,19 @@ test('a picture that was replaced on its way never takes the place of the newer 
   await flushPromises()
   expect(onStored.mock.calls).toEqual([['new']])
   expect(underway.value).toEqual([])
+})
+
+test('a control that goes while it uploads takes its own loading mark away, and no other', () => {
+  vi.spyOn(requestFunctions, 'upload').mockReturnValue(new Promise(() => {}))
+  const store = createAPI<undefined, string>('/upload', 'upload', createAPI.autoConfig.silentSuccess)
+  const [first, second] = [mountUploads(vi.fn()), mountUploads(vi.fn())]
+  for (const { uploads } of [first, second]) {
+    uploads.upload(['blob:1#photo.jpg'], 'file[]', (files, config) => store(undefined, files, config))
+  }
+  const hideWrite = showLoading({ title: '正在提交' })
+  first.component.unmount()
+  hideWrite()
+  expect(shown.loading).toBeDefined()
+  second.component.unmount()
+  expect(shown.loading).toBeUndefined()
 })

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { type APIResult, asFileParts, succeeded, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
-import { ignorePromiseReject, leaveLoading } from '@/utils/helpers/common'
+import { ignorePromiseReject } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 
 interface Upload {
@@ -10,6 +10,7 @@ interface Upload {
   /** The part that has gone through, from 0 to 1 */
   progress: number
   hasFailed: boolean
+  hideLoading?(): void
   send(): Promise<void>
 }
 
@@ -48,7 +49,10 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
         const onProgress = (ratio: number) => {
           current.progress = ratio
         }
-        const result = await ignorePromiseReject(sendFiles(files, { onProgress }))
+        const onLoading = (hide: () => void) => {
+          current.hideLoading = hide
+        }
+        const result = await ignorePromiseReject(sendFiles(files, { onProgress, onLoading }))
         const isStored = result && succeeded(result) && Boolean(adds || result.response.data)
         // One that was dropped meanwhile may have been replaced by another.
         if (isStored && current.paths.length > 0) onStored(result.response.data as Answer)
@@ -64,7 +68,7 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
   let isGone = false
   onScopeDispose(() => {
     isGone = true
-    if (uploads.value.some(({ hasFailed }) => !hasFailed)) leaveLoading()
+    for (const { hideLoading } of uploads.value) hideLoading?.()
     uploads.value.filter(({ hasFailed }) => hasFailed).forEach(dropAll)
   })
 

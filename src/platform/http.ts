@@ -16,6 +16,8 @@ export interface TransferConfig {
   enableReject?: boolean
   /** Told the part that has gone through, from 0 to 1 */
   onProgress?(ratio: number): void
+  /** Told how to hide the loading mark of the call, for a user who goes on without the answer */
+  onLoading?(hide: () => void): void
 }
 
 export interface TransferResult {
