@@ -33,10 +33,14 @@ const doubt = {
   buttonConfig: { confirm: { text: '仍要提交' } },
 }
 
-/** For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. */
+/**
+ * For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. What a dialog
+ * adds may stand in a list of the `page` below it.
+ */
 export function askedWrite(
   { ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>,
   what: string | false,
+  page?: string,
 ) {
   /** Kept for as long as the form or dialog is there: the list behind it follows unseen, and it asks for lists itself. */
   let isInDoubt = what !== false && mayBeAdded(what)
@@ -58,7 +62,7 @@ export function askedWrite(
       forgetTry(what)
     } else if (what && isOnline && isUnanswered(result)) {
       isInDoubt = true
-      noteTry(what, result.path)
+      noteTry(what, result.path, page)
     }
     return result
   }

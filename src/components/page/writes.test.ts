@@ -14,6 +14,7 @@ import { pageKey } from '@/platform/shell/hooks'
 import { type StackedPage, topPage } from '@/platform/shell/stack'
 import { showLoading } from '@/utils/helpers/common'
 import { replacePage } from '@/utils/helpers/openPage'
+import { useList } from '../list/ListView/useList'
 import ImageList from '../media/ImageList/ImageList.vue'
 import '../dialog/FormModal/FormModalBody.vue'
 import PageRoot from './PageRoot.vue'
@@ -138,6 +139,28 @@ test.each([
   if (turn.asks) await press('取消')
   await saving
   look()
+})
+
+test('what a dialog may have added is in doubt until the list below it was seen, however its calls are named', async () => {
+  const rows = { ...added, path: '/v5/weixin.accountant.ticket/init', raw: [{ errMsg: 'request:ok' }] }
+  const write = vi.fn(async () => unanswered as unknown as APIResult<unknown>)
+  const { own } = mountPage(() => ({
+    dialogs: usePageDialogs(),
+    list: useList({ api: async () => rows as unknown as APIResult<object[]> }),
+  }))
+  async function add(): Promise<void> {
+    void own.dialogs.confirm({ title: '新增作废原因', adds: true, write })
+    await press('确认')
+  }
+  await add()
+  await press('取消')
+  await add()
+  expect(write).toHaveBeenCalledTimes(1)
+  await press('取消')
+  await press('取消')
+  await own.list.paging.reload()
+  await add()
+  expect(write).toHaveBeenCalledTimes(2)
 })
 
 test.each([
