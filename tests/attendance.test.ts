@@ -25,9 +25,12 @@ async function openSignPage(position: typeof onSite): Promise<Page> {
 test('a sign in range shows though the reload fails, is changed, and the page follows the clock over midnight', async () => {
   const app = await openSignPage(onSite)
   await tap(app, '上班打卡')
-  await failCalls(app, `${signPath}prepare`, 'cut connection', 2)
+  await failCalls(app, `${signPath}prepare`, 'cut connection', 3)
   await answer(app, '提示')
   await sees(app, '加载失败')
+  // It has been signed, though its button is still there.
+  await tap(app, '上班打卡')
+  await app.getByText('加载失败，请检查网络').waitFor()
   await app.clock.fastForward(30_000)
 
   await tap(app, '更新信息')

@@ -88,6 +88,17 @@ export function useSignDay() {
     isOutdated = true
   }
 
+  /**
+   * To be asked before anything is done about a point. Until the day has come anew, one that was just signed would be
+   * signed again, and a change would undo the last one.
+   */
+  async function isUpToDate(): Promise<boolean> {
+    if (!isOutdated) return true
+    await day.reload()
+    if (isOutdated) showToast('加载失败，请检查网络')
+    return false
+  }
+
   const isNewest = () =>
     openPages()
       .filter(({ route }) => route === page.route)
@@ -144,7 +155,7 @@ export function useSignDay() {
     void updateSignGPS()
   })
 
-  return { currentDateUnix, day, signData, locationInfo, chooseDay, refresh, updateSignGPS }
+  return { currentDateUnix, day, signData, locationInfo, chooseDay, refresh, isUpToDate, updateSignGPS }
 }
 
 /** As long as the page lives, and at once when the phone wakes. It keeps to the clock's seconds, so that none is skipped. */
