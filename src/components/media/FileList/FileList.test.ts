@@ -77,6 +77,17 @@ test('stored files join the list together', async () => {
   expect(onUploadSuccess).toHaveBeenCalledWith(stored)
 })
 
+test('files without ids stay apart', async () => {
+  let answer = { name: '图纸' } as AttachmentFile
+  const { owner } = open({ uploadApi: async () => operation({ answer }).call() })
+  await press('+ 上传')
+  answer = { name: '照片' } as AttachmentFile
+  await press('+ 上传')
+  expect(names(owner)).toEqual(['合同', '说明', '图纸', '照片'])
+  await remove('照片')
+  expect(names(owner)).toEqual(['合同', '说明', '图纸'])
+})
+
 test('the settings of an upload hold for all that follows', async () => {
   const [own, other, edit, del] = [operation(), operation({ answer: [] }), operation(), operation()]
   const { operations } = open({

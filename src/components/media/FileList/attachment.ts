@@ -16,3 +16,8 @@ export type UploadFiles = APICall<never, AttachmentFile | AttachmentFile[]>
 export function fullName({ name = '', extension }: Omit<AttachmentFile, 'id'>): string {
   return extension ? `${name}.${extension}` : name
 }
+
+/** Not all areas give their files an id. */
+export function isSameFile(one: AttachmentFile, other: AttachmentFile): boolean {
+  return one === other || Boolean(one.id && one.id === other.id)
+}

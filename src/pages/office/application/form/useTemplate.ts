@@ -6,6 +6,7 @@ import { formKindOf } from '@/features/approvals/applicationSummary'
 import { useRecord } from '@/mixins/useRecord'
 import { pause } from '@/platform/pause'
 import { usePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
 import { type Draft, durationOf, templateQuestion, totalOf } from './draft'
 
 const typingPause = 1000
@@ -37,8 +38,8 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
     onLoaded,
     // The company may have changed its rules: the form must offer what the server asks for.
     follows: true,
-    // The template in force stays, without a word.
-    onFailure: () => {},
+    // The template in force stays, without a word. But a tap is answered: of an empty answer the call says nothing.
+    onFailure: ({ status }) => status.success && feedback === 'silentSuccess' && showToast('加载失败'),
   })
   const kind = computed(() => formKindOf(record.data?.type?.id))
 
