@@ -132,6 +132,21 @@ test('a spoken question goes up as an mp3 and is answered aloud; sliding up canc
   }
 })
 
+test('a page that an answer opens while the next question is recognised can be used at once', async () => {
+  const app = await openForTyping()
+  const letAnswer = await holdBack(app, talk, () => type(app, '打开电梯列表'))
+  await button(app, '语音输入').tap()
+  const asked = await holdButton(app)
+  await asked.speak()
+  const recognise = await holdBack(app, '/voice2text', () => asked.lift())
+  await sees(app, '正在为您查询')
+  await letAnswer()
+  await isAt(app, 'basic/elevator/index')
+  await goBack(app)
+  await recognise()
+  await sees(app, '个未签字的工单')
+})
+
 test('on a computer the mouse holds the button, also beyond its edge', async () => {
   const app = await openChat()
   await button(app, '按住 说话').hover()

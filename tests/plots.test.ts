@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { holdBack, sentBy, showTab } from './steps'
+import { button, holdBack, sentBy, showTab, touch } from './steps'
 
 const path = '/weixin/videru.basic.plot/'
 const edit = { action: 'edit', actionData: JSON.stringify({ id: 'a60000000000000000000001' }) }
@@ -68,7 +68,7 @@ test('a form that was left while it was sent is found as it was typed, until the
     else await name.fill('南湖花园')
     if (!isTaken) await failCalls(page, `${path}add`, { code: 0, msg: '请选择使用单位' })
     const letGo = await holdBack(page, `${path}add`, () => top(page).getByText('提交').tap())
-    await page.goBack()
+    await (isTaken ? touch(page, button(top(page), '取消')) : page.goBack())
     // Nothing of the form lies above the list, nor its loading mark.
     await top(page).getByRole('button').filter({ hasText: '使用单位' }).first().tap()
     await page.goBack()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
-import { button, decide, dialogWith, goBack, holdBack, line, openFromMenu, sees, sentBy, showTab } from './steps'
+import { button, decide, dialogWith, goBack, holdBack, line, openFromMenu, sees, sentBy, showTab, touch } from './steps'
 
 const path = '/v6/weixin.storage.applysheet/'
 const [wang, li, zhao, sun] = ['13800000001', '13800000002', '13800000004', '13800000005']
@@ -120,14 +120,17 @@ test('a reason outlives a failed write, and a sheet that can not be loaded again
   await tap(page, '拒绝')
   const reason = dialogWith(page, '填写拒绝原因')
   await reason.getByRole('textbox').fill('库里还有')
-  await failCalls(page, `${path}proceed`, { code: 0 })
-  const letGo = await holdBack(page, `${path}proceed`, () => button(reason, '确认').tap())
   // Nobody has to wait for a slow answer. What was typed comes back with the failure.
-  await page.goBack()
-  await reason.waitFor({ state: 'hidden' })
-  await letGo()
-  await page.getByText('操作失败').waitFor()
-  expect(await reason.getByRole('textbox').inputValue()).toBe('库里还有')
+  for (const leave of [() => page.goBack(), () => touch(page, button(reason, '取消'))]) {
+    await failCalls(page, `${path}proceed`, { code: 0 })
+    const letGo = await holdBack(page, `${path}proceed`, () => button(reason, '确认').tap())
+    await leave()
+    await reason.waitFor({ state: 'hidden' })
+    await letGo()
+    await reason.waitFor()
+    await page.getByText('操作失败').waitFor()
+    expect(await reason.getByRole('textbox').inputValue()).toBe('库里还有')
+  }
   await failCalls(page, `${path}getInfo`, 'cut connection', 2)
   const sent = await sentBy(page, `${path}proceed`, () => button(reason, '确认').tap())
   expect(sent).toMatchObject({ __type: 'refuse', content: '库里还有', imageList: [] })

@@ -24,6 +24,12 @@ export const tap = (app: Page, text: string) => topPage(app).getByText(text, { e
 export const sees = (app: Page, text: string | RegExp) => topPage(app).getByText(text).first().waitFor()
 export const goBack = (app: Page) => topPage(app).getByRole('button', { name: '返回' }).first().tap()
 
+/** A finger lands where the element is, whatever lies above it there, such as the mask of a running call. */
+export async function touch(app: Page, target: Locator): Promise<void> {
+  const { x, y, width, height } = (await target.boundingBox())!
+  await app.touchscreen.tap(x + width / 2, y + height / 2)
+}
+
 export const showTab = (app: Page, name: string) => topPage(app).getByRole('tab', { name }).tap()
 
 export const waitForTitle = (app: Page, title: string) =>

@@ -1,4 +1,4 @@
-import { showToast } from '@/utils/helpers/common'
+import { sameWait, showToast } from '@/utils/helpers/common'
 import { type APIResult, dataOf, isGone, isUnanswered, statusOf, succeeded, withoutFailure } from './createAPI'
 
 /** What a user waits for who has just waited for a write */
@@ -34,6 +34,7 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
   }
 
   return async (...args) => {
+    const andThen = sameWait()
     if (isInDoubt) {
       const { seen, arrived } = await lookFor(args)
       if (arrived) return arrived
@@ -43,9 +44,9 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
         return seen as APIResult<Seen, Beside>
       }
     }
-    const { result, tellFailure } = await tryQuietly(() => write(...args))
+    const { result, tellFailure } = await andThen(() => tryQuietly(() => write(...args)))
     if (succeeded(result) || result.status.tokenExpired) return result
-    const { arrived } = await lookFor(args)
+    const { arrived } = await andThen(() => lookFor(args))
     if (!arrived) tellFailure()
     return arrived ?? result
   }
@@ -59,7 +60,8 @@ export function deleteOnce<Args extends unknown[], Answer>(
   del: (...args: Args) => Promise<APIResult<Answer>>,
 ): (...args: Args) => Promise<APIResult<Answer>> {
   return async (...args) => {
-    const send = () => tryQuietly(() => del(...args))
+    const andThen = sameWait()
+    const send = () => andThen(() => tryQuietly(() => del(...args)))
     const first = await send()
     const { result, tellFailure } = isUnanswered(first.result) ? await send() : first
     if (succeeded(result)) return result

@@ -1,6 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
 import { type APICall, type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
 import { asFailure } from '@/api/derivedCalls'
+import { sameWait } from '@/utils/helpers/common'
 import { copyOf } from '@/utils/helpers/holes'
 import { withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
@@ -59,11 +60,13 @@ export function useForm<Data extends object, Request = { id: string }>(
   let others: Data | undefined
   async function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>> {
     const asked = request instanceof Function ? request() : request
+    const andThen = sameWait()
     const look = await load(asked, 'silentSuccess')
     const now: Data | null | undefined = dataOf(look)
     if (!now || !loaded || !form.data) return asFailure(look) as APIResult<Answer>
     const theirs = others ?? received(now)
-    const result = await write(withMergedLists(received(copyOf(loaded)), form.data, theirs))
+    const merged = withMergedLists(received(copyOf(loaded)), form.data, theirs)
+    const result = await andThen(() => write(merged))
     if (isUnanswered(result)) others = theirs
     return result
   }

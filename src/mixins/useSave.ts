@@ -115,6 +115,7 @@ export function useSave<Answer, Beside, Data = undefined>(
   async function run(): Promise<boolean> {
     if (!(await fixed(uploads.haveArrived)) || page.isClosed) return false
     const objection = await check?.()
+    if (page.isClosed) return false
     if (objection) {
       if (objection !== true) showToast(objection)
       return false

@@ -259,6 +259,26 @@ test('a dialog that was left comes back with what was entered when its write fai
   expect(server.sent).toEqual([{ value: '录错了' }, { value: '录错了' }])
 })
 
+test('two dialogs that were left come back one after the other', async () => {
+  const servers = [createCall(), createCall()]
+  const { own: dialogs } = mountPage(usePageDialogs)
+  const ended = vi.fn()
+  const titles = ['第一个', '第二个']
+  for (const [place, title] of titles.entries()) {
+    void dialogs.confirm({ title, write: servers[place]!.call }).then(ended)
+    await press('确认')
+    await press('取消')
+  }
+  void dialogs.hint({ title: '说明' })
+  for (const server of servers) await server.answer(false)
+  await press('关闭')
+  for (const title of titles) {
+    expect(document.querySelector('[role=dialog]')?.getAttribute('aria-label')).toBe(title)
+    await press('取消')
+  }
+  expect(ended).toHaveBeenCalledTimes(2)
+})
+
 test('a dialog that was left while it waited for a photo comes back with it, also on a page that was left', async () => {
   const [server, upload] = [createCall(), createCall<string>()]
   const { page, own: dialogs } = mountPage(usePageDialogs)
@@ -285,15 +305,17 @@ test('a dialog that was left while it waited for a photo comes back with it, als
 })
 
 test.each([
-  { adds: false, comesBack: false },
-  { adds: true, comesBack: true },
+  { adds: false, lines: [1, 1], comesBack: false },
+  { adds: false, lines: [1, 2], comesBack: true },
+  { adds: true, lines: [1, 1], comesBack: true },
 ])(
-  'a dialog whose write fails after a second one has succeeded comes back: $comesBack',
-  async ({ adds, comesBack }) => {
+  'a dialog whose write fails after a second one, about $lines, has succeeded comes back: $comesBack',
+  async ({ adds, lines, comesBack }) => {
     const [first, second] = [createCall(), createCall()]
     const { own: dialogs } = mountPage(usePageDialogs)
     const ended = vi.fn()
-    const ask = (server: typeof first) => dialogs.confirm({ title: '确定要作废吗？', adds, write: server.call })
+    const ask = (server: typeof first) =>
+      dialogs.confirm({ title: '确定要作废吗？', line: lines.shift(), adds, write: server.call })
     void ask(first).then(ended)
     await press('确认')
     await press('取消')

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { shown } from '@/platform/feedback'
-import { deprecatedAlert, ignorePromiseReject, isEmptyInput, leaveLoading, showLoading } from './common'
+import { deprecatedAlert, ignorePromiseReject, isEmptyInput, leaveLoading, sameWait, showLoading } from './common'
 
 test('calls that overlap share one indicator, and what the user has left behind hides no other', () => {
   const hideFirst = showLoading({ title: '加载中' })
@@ -14,6 +14,19 @@ test('calls that overlap share one indicator, and what the user has left behind 
   hideSecond()
   expect(shown.loading).toEqual({ title: '加载中' })
   hideThird()
+  expect(shown.loading).toBeUndefined()
+})
+
+test('the later calls of what the user has left show no indicator, however deep they are nested', () => {
+  const andThen = sameWait()
+  andThen(showLoading)()
+  const hide = andThen(showLoading)
+  expect(shown.loading).toBeDefined()
+  hide()
+  leaveLoading()
+  andThen(() => sameWait()(showLoading))
+  expect(shown.loading).toBeUndefined()
+  showLoading()()
   expect(shown.loading).toBeUndefined()
 })
 

@@ -17,9 +17,12 @@ export function notEmptyInput<Value>(value: Value): value is Exclude<Value, Empt
 let loadingCount = 0
 /** Counts how often the user has gone on without an answer. */
 let leavings = 0
+/** Set while a call begins that the user no longer waits for */
+let isUnseen = false
 
 /** Answers how to hide it again, which does nothing a second time, nor once the user has gone on. */
 export function showLoading(options?: Parameters<typeof loading.show>[0]): () => void {
+  if (isUnseen) return () => {}
   loadingCount += 1
   loading.show(options)
   const own = leavings
@@ -37,6 +40,22 @@ export function leaveLoading(): void {
   leavings += 1
   loadingCount = 0
   loading.hide()
+}
+
+/**
+ * For what takes several calls. The later ones are begun through the answered function: once the user has gone on, they
+ * show no indicator, which would lie over another page.
+ */
+export function sameWait(): <Result>(call: () => Result) => Result {
+  const own = isUnseen ? undefined : leavings
+  return (call) => {
+    isUnseen = own !== leavings
+    try {
+      return call()
+    } finally {
+      isUnseen = false
+    }
+  }
 }
 
 type ToastStyle = Parameters<typeof nativeToast.show>[1]

@@ -99,6 +99,28 @@ test.each([
   expect(next.answer?.status).toEqual(cancelled)
 })
 
+test('a tap beside a dialog that came back keeps it, though something was entered in another one since', async () => {
+  const { dialog, popup } = mountDialog()
+  let refuse = (_result: unknown) => {}
+  const fill = (write?: () => Promise<never>) => {
+    void dialog.confirm({ state: { value: '' }, write })
+    popup.vm.$emit('opened')
+    dialog.config!.state.value = '录错了'
+    return flushPromises()
+  }
+  await fill(() => new Promise((resolve) => (refuse = resolve as typeof refuse)))
+  const { id } = dialog.config!
+  await press('确认')
+  await press('取消')
+  await fill()
+  await press('取消')
+  refuse(undefined)
+  await flushPromises()
+  popup.vm.$emit('close', 'overlay')
+  await flushPromises()
+  expect(dialog.config?.id).toBe(id)
+})
+
 test.each([
   { given: {}, own: undefined, shown: '提示' },
   { given: {}, own: '选择位置', shown: '选择位置' },

@@ -57,7 +57,8 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
       async comeBack(): Promise<void> {
         if (!isLeft) return
         isLeft = false
-        if (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
+        // Another one may have waited for the same moment.
+        while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
         const isSettled = !shown.userConfig.adds && Number(lastWritten.get(subject)) > shown.id
         if (!isUnmounted.value && !isSettled) show(shown)
       },

@@ -4,7 +4,7 @@ import type { AudioRecorderResult } from '@/components/media/AudioRecorder.vue'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { freeTempPath } from '@/platform/files'
 import type { RecorderOptions } from '@/platform/recorder'
-import { onPageUnload, usePage } from '@/platform/shell'
+import { onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
 import { showLoading } from '@/utils/helpers/common'
 import type { MessageActions } from '../messages/MessageBase'
 import type { Preferences } from './memory'
@@ -46,10 +46,20 @@ export function useSpokenQuestion(
     recorder()?.start(recordOptions)
   }
 
+  /** An answer to an earlier question may open another page, which the mask must not cover. */
+  let isInSight = true
+  onPageShow(() => {
+    isInSight = true
+  })
+  onPageHide(() => {
+    isInSight = false
+    setProcessing(false)
+  })
+
   let hideLoading: (() => void) | undefined
   /** The mask keeps the button from the next recording until this one has become a question. */
   function setProcessing(isOn: boolean): void {
-    if (isOn) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
+    if (isOn && isInSight) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
     else {
       hideLoading?.()
       hideLoading = undefined

@@ -120,6 +120,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     })
     await dialogs.prompt({
       ...quantityPrompt,
+      line: line.id,
       state,
       write: async ({ value }) =>
         (await mayReplace(value))

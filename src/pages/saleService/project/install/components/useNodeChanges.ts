@@ -12,6 +12,7 @@ import {
 } from '@/api/installService/project'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
+import { sameWait } from '@/utils/helpers/common'
 import { mergedList } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
@@ -90,6 +91,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       upload: installTemplateUpload,
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
       async write({ content, imageList }) {
+        const andThen = sameWait()
         // A colleague may have added photos since the page was loaded.
         const look = await installTemplateSilent.getInstall({ ...scope, id: scope.installId }, 'silentSuccess')
         const { id } = target().node
@@ -97,7 +99,8 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
         const now = stages.flatMap(({ item = [] }) => item).find((one) => one.id === id)
         if (!now) return asFailure(look)
         const images = mergedList(before, imageList, now.images)
-        const result = await installTemplate({ ...keys(), __type: 'editItemContentWithImage', content, images })
+        const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
+        const result = await andThen(() => installTemplate(data))
         if (succeeded(result)) {
           Object.assign(target().node, { content, images })
           takeStart(result.response)
