@@ -250,7 +250,7 @@ test('the last change in the picker comes before "提交", and before any other 
   await sees(app, '待确认出库')
 })
 
-test('goods that are taken out and in again keep no shelf of a destination that was changed meanwhile', async () => {
+test('goods that are taken out and in again keep their remark, but no shelf of a destination that was changed meanwhile', async () => {
   const app = await openPage('/pages/storage/outstore/form')
   await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
   await choose(app, '去向：', '选择去向', '[场地库房] 总库')
@@ -263,6 +263,9 @@ test('goods that are taken out and in again keep no shelf of a destination that 
   await button(first, '增加').tap()
   await tap(app, '确定')
   await choose(app, '去向货架位置：', '选择库存位置', 'A区1号货架-上层')
+  await tap(app, '其他说明')
+  await dialog(app, '其它备注说明').getByRole('textbox').fill('整台')
+  await answer(app, '其它备注说明')
 
   await openPicker()
   await button(first, '减少').tap()
@@ -274,7 +277,9 @@ test('goods that are taken out and in again keep no shelf of a destination that 
   await choose(app, '去向：', '选择去向', '[个人库房] 李明')
   release()
   await sees(app, '当前出库：1')
-  expect((await submit(app, 'outstore/add')).goodsList).toMatchObject([{ toStoreShelf: null }])
+  expect((await submit(app, 'outstore/add')).goodsList).toMatchObject([
+    { remark: { content: '整台' }, toStoreShelf: null },
+  ])
 })
 
 test('goods that are picked in a dead spot arrive, and what a colleague takes meanwhile is told', async () => {

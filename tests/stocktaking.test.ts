@@ -205,7 +205,7 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
   const other = await openFromMenu('盘库计划', storekeeper, app)
   await openAbove(other, runningPlan)
   await lines(app).first().waitFor()
-  for (const place of [2, 3, 4]) {
+  for (const place of [2, 3, 4, 5]) {
     await button(lines(other).nth(place), '异常').tap()
     await button(dialog(other, '标记异常'), '增加').tap()
     await dialog(other, '标记异常').getByRole('textbox').fill('包装破损')
@@ -221,9 +221,17 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
   expect(mark).toMatchObject({ number: 0, remark: { content: '包装破损' } })
   await gone(app, '标记异常')
 
-  await button(lines(app).nth(3), '一致').tap()
-  await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？', '取消')
-  await pressed(lines(app).nth(3), '异常')
+  // On a slow network both questions come at once.
+  const letBothAnswer = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(3), '一致').tap())
+  await button(lines(app).nth(5), '一致').tap()
+  const clears = dialog(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
+  await clears.getByText('1600kg-2.5m/s').waitFor()
+  await letBothAnswer()
+  await button(clears, '取消').tap()
+  await clears.getByText('1000kg-1.75m/s').waitFor()
+  await button(clears, '确认').tap()
+  await pressed(lines(app).nth(3), '一致')
+  await pressed(lines(app).nth(5), '异常')
 
   const note = dialog(app, '标记异常').getByRole('textbox')
   const letAnswer = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(4), '异常').tap())

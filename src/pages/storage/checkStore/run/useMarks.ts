@@ -17,10 +17,12 @@ import { shortWait } from '@/api/writeOnce'
 import { inUnits, withUnit } from '@/features/goods/goodsRows'
 import { saysSomething } from '@/features/goods/notes'
 import { quantityPrompt } from '@/features/goods/quantity'
+import { goodsLabel } from '@/features/movements/goodsTexts'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { finiteNumber, parseStorageNumber } from '@/utils/amounts'
+import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
 import { showToast } from '@/utils/helpers/common'
 import { isAnomaly, verdictOf } from '../components/plans'
@@ -29,7 +31,7 @@ import type { Run } from './useRun'
 
 /** The ways to count. Whether the user may, and whether the plan is still open, is for the server to say. */
 export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof CountModal> | null>>) {
-  const { id, tally, list, actionFailedHandler } = run
+  const { id, tally, list, hasShelves, actionFailedHandler } = run
   const page = usePage()
   const dialogs = usePageDialogs()
   const user = useStaffStore()
@@ -59,10 +61,19 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   async function agree(line: Line): Promise<void> {
     if (awaited.has(line.id)) return
     awaited.add(line.id)
-    const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
-    const isFree = !isAnomaly(await lookAt(line, 'muted')) || (await dialogs.ask(question))
+    const isFree = !isAnomaly(await lookAt(line, 'muted')) || (await mayClear(line))
     if (isFree) await send(() => markConsistent({ id, item: line.id }, 'muted'))
     awaited.delete(line.id)
+  }
+
+  let lastAnswer = Promise.resolve(true)
+
+  /** One after the other: on a slow network the questions of several lines come together, and long after the taps. */
+  function mayClear({ goodsCode, storeShelf }: Line): Promise<boolean> {
+    const title = '当前物料已被标记为不一致，是否确认将其修改为一致？'
+    const text = [goodsLabel(goodsCode), hasShelves.value && shelfName(storeShelf)].filter(Boolean).join('，')
+    lastAnswer = lastAnswer.then(async () => (await dialogs.confirm({ title, text })).status.confirm)
+    return lastAnswer
   }
 
   /** A colleague may have counted the line since it was loaded. Without an answer what is known counts. */

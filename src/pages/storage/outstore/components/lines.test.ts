@@ -30,13 +30,6 @@ test('a cart gives all shelves of its goods, no more than lies there, and keeps 
   ])
 })
 
-test('goods keep what was entered on them when they are taken from another shelf', () => {
-  const emptied = linesFromCart([before[1]!], [], stock, before)
-  expect(linesFromCart(emptied, [entry('r2', rope, 1)], stock, before)).toMatchObject([entered])
-  const redirected = { ...before[1]!, toStoreShelf: null }
-  expect(linesFromCart([redirected], [entry('r2', rope, 1)], stock, before)).toMatchObject([{ toStoreShelf: null }])
-})
-
 test('an import replaces what it has imported before, and leaves the older lines alone', () => {
   const list = [{ id: 'line', number: 2 }]
   const selected = [oil, gone].map(({ id }) => ({ id, list }))

@@ -33,24 +33,17 @@ function sourceRow({ id, number, storeShelf }: StockRow, picked = 0): SourceDraf
 }
 
 /**
- * The lines follow from the cart. Goods that had a line keep all that was entered on it. Imported lines that have no
- * quantity yet are in no cart, and stay at the end. `opened` are the lines that the picker began with: goods that are
- * taken from one shelf and then from another are in no cart for a while. The present lines come first: while the stock
- * was on its way, the user may have changed the destination, which empties their shelves there.
+ * The lines follow from the cart. `before` are those that the picker began with: what was entered on them outlasts that
+ * the goods are taken from one shelf and then from another. Imported lines that have no quantity yet are in no cart, and
+ * stay at the end.
  */
-export function linesFromCart(
-  before: readonly Line[],
-  cart: Cart,
-  stock: readonly StockRow[],
-  opened: readonly Line[] = [],
-): Line[] {
-  const known = [...before, ...opened]
+export function linesFromCart(before: readonly Line[], cart: Cart, stock: readonly StockRow[]): Line[] {
   const picked = new Map(cart.map(({ renderData, number }) => [renderData.id, number]))
   const taken = goodsIn(cart).flatMap((goodsCode) => {
     const source = shelvesOf(goodsCode.id, stock).map((row) => sourceRow(row, picked.get(row.id)))
     if (source.length === 0) return []
     const line = { id: goodsCode.id, goodsCode, source }
-    return [{ ...keyed(line), ...known.find(({ id }) => id === line.id), ...line }]
+    return [{ ...keyed(line), ...before.find(({ id }) => id === line.id), ...line }]
   })
   const idle = before.filter(({ id, source }) => totalOf(source) === 0 && !taken.some((line) => line.id === id))
   return [...taken, ...idle]

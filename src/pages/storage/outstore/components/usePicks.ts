@@ -49,11 +49,10 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>, destination: () =
   }
 
   function pickDirectly(store: StoreReference): void {
-    const opened = lines.list
+    const { list: opened } = lines
     const to = destination()?.id
     /** The shelves of another destination are of no use. */
-    const remembered = () =>
-      destination()?.id === to ? opened : opened.map((line) => ({ ...line, toStoreShelf: null }))
+    const before = () => (destination()?.id === to ? opened : opened.map((line) => ({ ...line, toStoreShelf: null })))
     const list = opened
       .map(withoutIdleShelves)
       .flatMap(({ goodsCode, source }) => source.map((row) => ({ ...row, goodsCode })))
@@ -71,12 +70,7 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>, destination: () =
         select: { submitSource, cart: { disableCartView: true, list, valueChangeInterceptor } },
         extraSettings: { dedicatedCartConfirmButton: true },
       },
-      rebuilding<Cart>(
-        store,
-        goodsIn,
-        (cart, stock) => linesFromCart(lines.list, cart, stock, remembered()),
-        shortagesOf,
-      ),
+      rebuilding<Cart>(store, goodsIn, (cart, stock) => linesFromCart(before(), cart, stock), shortagesOf),
     )
   }
 
