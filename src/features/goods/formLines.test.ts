@@ -28,3 +28,8 @@ test('lines keep their places and notes, follow the quantities of the cart, and 
 test('an emptied cart leaves only the unknown goods', () => {
   expect(mergeCart(lines, [], { create })).toEqual([lines[1]])
 })
+
+test('goods that stand in two lines keep the quantity of each while others are picked', () => {
+  const twice = [lines[0]!, keyed<Line>({ goodsCode: { id: 'rope' }, number: 7 })]
+  expect(mergeCart(twice, [picked('rope', 7), picked('belt', 3)], { create }).slice(0, 2)).toEqual(twice)
+})
