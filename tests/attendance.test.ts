@@ -27,10 +27,11 @@ test('a sign in range shows though the reload fails, is changed, and the page fo
   await tap(app, '上班打卡')
   await failCalls(app, `${signPath}prepare`, 'cut connection', 3)
   await answer(app, '提示')
+  await app.getByText('操作成功，记录加载失败').waitFor()
   await sees(app, '加载失败')
-  // It has been signed, though its button is still there.
+  // Its button is still there.
   await tap(app, '上班打卡')
-  await app.getByText('加载失败，请检查网络').waitFor()
+  await app.getByText('加载失败，请检查网络', { exact: true }).waitFor()
   await app.clock.fastForward(30_000)
 
   await tap(app, '更新信息')

@@ -62,8 +62,8 @@ export function useSignDay() {
   let isOutdated = false
 
   const day = useRecord<{ date: number }, SignDays>(
-    // The mask keeps the user from signing the same point twice.
-    (request, ...quietly) => (isMasked() ? signPrepare(request) : signPrepare(request, ...quietly)),
+    // The mask keeps the user from signing the same point twice. "操作失败" would be taken for the sign that went before.
+    (request, ...quietly) => (isMasked() ? signPrepare(request, ...lookOptions) : signPrepare(request, ...quietly)),
     () => ({ date: currentDateUnix.value }),
     { empty: {}, lazy: true, follows: true, onLoaded: show },
   )
@@ -83,9 +83,16 @@ export function useSignDay() {
     void day.reload()
   }
 
-  function refresh(): void {
-    void day.reload()
+  function refresh(): Promise<void> {
+    const reloaded = day.reload()
     isOutdated = true
+    return reloaded
+  }
+
+  /** Shows what was just signed, or at least says that it was: the old points stay in sight until the new ones come. */
+  async function showSigned(): Promise<void> {
+    await refresh()
+    if (isOutdated) showToast('操作成功，记录加载失败，请检查网络')
   }
 
   /**
@@ -119,7 +126,7 @@ export function useSignDay() {
 
     if (currentDateUnix.value === liveDate && liveDate !== startOfDay(now)) {
       currentDateUnix.value = startOfDay(now)
-      refresh()
+      void refresh()
     }
   }
 
@@ -155,7 +162,7 @@ export function useSignDay() {
     void updateSignGPS()
   })
 
-  return { currentDateUnix, day, signData, locationInfo, chooseDay, refresh, isUpToDate, updateSignGPS }
+  return { currentDateUnix, day, signData, locationInfo, chooseDay, showSigned, isUpToDate, updateSignGPS }
 }
 
 /** As long as the page lives, and at once when the phone wakes. It keeps to the clock's seconds, so that none is skipped. */
