@@ -310,8 +310,11 @@ test('from a menu the payee book offers no choice, and only the own payees can b
 
   await swipeTo('编辑', '6200000000000001')
   await app.getByRole('textbox', { name: '银行' }).fill('杭州西溪支行')
+  // The list asks again by itself, and says nothing that would deny the change.
+  await failCalls(app, `${path}getPayeeList`, 'cut connection')
   await inDialog(app, '确认').tap()
   await sees(app, '杭州西溪支行')
+  expect(await app.getByText('操作失败').count()).toBe(0)
   await swipeTo('删除', '6200000000000001')
   await inDialog(app, '确认').tap()
   await top(app).getByText('6200000000000001').waitFor({ state: 'detached' })

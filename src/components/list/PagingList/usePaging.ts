@@ -40,8 +40,11 @@ interface PagingOptions<Row, Question, Answer> {
   accepted?: (answer: Answer, page: number) => void
 }
 
-/** To follow is to refresh without a word of the user, who may have typed the next question meanwhile. */
-type PagingRequest = 'reload' | 'refresh' | 'follow' | 'more'
+/**
+ * The user pulls a list, and a page refreshes it after a write. To follow is to refresh without a word of the user, who may
+ * have typed the next question meanwhile.
+ */
+type PagingRequest = 'reload' | 'pull' | 'refresh' | 'follow' | 'more'
 
 /**
  * The rows of a paged list and the requests for them. Its operations answer whether the list is up to date. What other
@@ -63,8 +66,10 @@ export interface Paging<Row> {
   start: () => void
   /** Asks for page 1. Calls in one turn make one request, and the old rows stay until the new ones are there. */
   reload: () => Promise<boolean>
-  /** Asks again for the pages shown, or only for the first ones. A failure changes nothing. */
-  refresh: (pages?: number) => Promise<boolean>
+  /** Asks again for the pages shown. A failure changes nothing, and the list then follows. */
+  refresh: () => Promise<boolean>
+  /** The same for the first page only, as a wish of the user */
+  pull: () => Promise<boolean>
   /** Asks for the next page, or again for the one that failed. */
   loadMore: () => Promise<boolean>
   patch: (id: unknown, changes: Partial<Row>) => void
@@ -114,7 +119,9 @@ export function usePaging<Row extends object, Question = unknown, Answer extends
 
     reload: () => request('reload', 1, sizeOf(1), endOfTurn()),
 
-    refresh: (pages) => askAgain('refresh', pages),
+    refresh: () => askAgain('refresh'),
+
+    pull: () => askAgain('pull', 1),
 
     loadMore() {
       if (paging.state === 'loading') return running
