@@ -3,7 +3,7 @@ import { type APICall, type APIResult, dataOf, isUnanswered } from '@/api/create
 import { asFailure } from '@/api/derivedCalls'
 import { sameWait } from '@/utils/helpers/common'
 import { copyOf } from '@/utils/helpers/holes'
-import { withMergedLists } from '@/utils/helpers/mergedList'
+import { type ListOwners, withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
 
 export interface Form<Data> extends LoadedRecord<Data> {
@@ -19,6 +19,8 @@ export interface Form<Data> extends LoadedRecord<Data> {
 interface FormOptions<Data> extends Omit<RecordOptions<Data>, 'onLoaded'> {
   /** Makes what the form edits from a copy of the loaded record. */
   received?(record: Data): Data
+  /** For `saveOver` */
+  listOwners?: ListOwners<Data>
 }
 
 /**
@@ -28,7 +30,7 @@ interface FormOptions<Data> extends Omit<RecordOptions<Data>, 'onLoaded'> {
 export function useForm<Data extends object, Request = { id: string }>(
   source: Data | APICall<Request, Data | null>,
   request?: NoInfer<Request | (() => Request)>,
-  { received = (record) => record, ...options }: FormOptions<NoInfer<Data>> = {},
+  { received = (record) => record, listOwners, ...options }: FormOptions<NoInfer<Data>> = {},
 ): Form<Data> {
   if (typeof source !== 'function') {
     const start = () => reactive(copyOf(source)) as Data
@@ -65,7 +67,7 @@ export function useForm<Data extends object, Request = { id: string }>(
     const now: Data | null | undefined = dataOf(look)
     if (!now || !loaded || !form.data) return asFailure(look) as APIResult<Answer>
     const theirs = others ?? received(now)
-    const merged = withMergedLists(received(copyOf(loaded)), form.data, theirs)
+    const merged = withMergedLists(received(copyOf(loaded)), form.data, theirs, listOwners)
     const result = await andThen(() => write(merged))
     if (isUnanswered(result)) others = theirs
     return result

@@ -5,6 +5,7 @@ import { formTarget } from '@/mixins/formTarget'
 import { useForm } from '@/mixins/useForm'
 import { toastAfterClosing, useSave } from '@/mixins/useSave'
 import { usePage } from '@/platform/shell'
+import type { ListOwners } from '@/utils/helpers/mergedList'
 import { directionOf, natureText } from './nature'
 import { type FinanceFormOpening, type Subject, subjects } from './openings'
 
@@ -14,12 +15,13 @@ interface FormDefinition<Stored, Draft, Request> {
   start: Draft
   draftOf(record: Stored): Draft
   requestOf(draft: Draft, direction?: Direction): Request
+  listOwners?: ListOwners<Draft>
 }
 
 /** The frame of the form of a contract or bill: its title, what it edits, and the tap on "提交". */
 export function useFinanceForm<Stored extends Id, Draft extends object, Request>(
   subject: Subject,
-  { family, start, draftOf, requestOf }: FormDefinition<Stored, Draft, Request>,
+  { family, start, draftOf, requestOf, listOwners }: FormDefinition<Stored, Draft, Request>,
 ) {
   const page = usePage<FinanceFormOpening>()
   const direction = directionOf(page.query.nature)
@@ -28,7 +30,7 @@ export function useFinanceForm<Stored extends Id, Draft extends object, Request>
 
   // An empty answer must stay a failure: a draft made of nothing would wipe the stored record.
   const load = loadedAs(family.getInfo, (record) => (record.id ? draftOf(record) : null))
-  const form = useForm<Draft>(isEdit ? load : start, { id })
+  const form = useForm<Draft>(isEdit ? load : start, { id }, { listOwners })
 
   const submit = useSave(
     (draft) =>

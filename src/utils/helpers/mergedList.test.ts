@@ -27,3 +27,12 @@ test('photos without an id, beside a text of the user', () => {
   const merged = withMergedLists({ content: 'old', images: ['1.jpg'] }, own, now)
   expect(merged).toEqual({ content: 'new', images: ['1.jpg', '2.jpg'] })
 })
+
+test.each([
+  ['the same customer', 'lift', ['wu']],
+  ['another customer', 'crane', ['ma']],
+])('the contacts of a contract that a colleague has given %s meanwhile', (_, customer, merged) => {
+  const start = { customer: 'lift', contacts: ['ma'] }
+  const now = { customer, contacts: ['wu'] }
+  expect(withMergedLists(start, start, now, { contacts: 'customer' })).toEqual({ customer: 'lift', contacts: merged })
+})

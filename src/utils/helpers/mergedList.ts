@@ -22,12 +22,24 @@ export function mergedList<Item extends Entry>(
   return [...kept, ...now.filter((entry) => !before.has(keyOf(entry)) && !mine.has(keyOf(entry)))]
 }
 
-/** The same for each list of a record. All other fields are the user's. */
-export function withMergedLists<Data extends object>(start: Data, own: Data, now: Data): Data {
+/** Lists that hang on a single field, by their names: the contacts of a customer are no use to another one. */
+export type ListOwners<Data> = { [List in keyof Data]?: keyof Data }
+
+/**
+ * The same for each list of a record. All other fields are the user's, and so is a list whose owner is another by now.
+ */
+export function withMergedLists<Data extends object>(
+  start: Data,
+  own: Data,
+  now: Data,
+  owners: ListOwners<Data> = {},
+): Data {
   const listsOf = (data: Data) => Object.entries(data).filter(([, field]) => Array.isArray(field))
   const names = new Set([start, own, now].flatMap((data) => listsOf(data).map(([name]) => name as keyof Data)))
   const merged = { ...own }
   for (const name of names) {
+    const owner = owners[name]
+    if (owner && new Set([start, own, now].map((data) => keyOf(data[owner] as Entry))).size > 1) continue
     const lists = [start[name], own[name], now[name]] as (Entry[] | undefined)[]
     const list = mergedList(...lists)
     // An empty list and none are told apart by what the form holds.
