@@ -365,6 +365,19 @@ test('nobody waits for the answer about an order that they have left', async () 
   await letGo()
 })
 
+test('a photo whose deletion got no answer is gone without a word of failure', async () => {
+  const app = await signedIn()
+  await openOrder(app, 'work', 'inspect', await startOrder(app, 'inspect', idOf('elevators', 1)))
+  const photos = section(app, '现场照片')
+  await (await openCamera(app, button(photos, '添加图片'))).setFiles(photo)
+  await button(photos, '图片 1').waitFor()
+  await failCalls(app, '/weixin/videru.inspect/save', 'answer lost')
+  await button(photos, '删除').tap()
+  await decide(app, '确定要删除吗？')
+  await button(photos, '图片 1').waitFor({ state: 'detached' })
+  expect(await app.getByText('操作失败').count()).toBe(0)
+})
+
 test('what one user of a phone has ticked and photographed waits for them while a colleague uses it', async () => {
   const app = await signedIn()
   const signInInstead = async (mobile: string) => {
