@@ -48,7 +48,7 @@ test('with the price right totals follow the quantity, the amount chooses the fl
   for (const step of ['增加', '减少']) await button(slipped, step).tap()
   await tap(page, '确定')
   expect(await input(page, '物料总报价').inputValue()).toBe('900')
-  await input(page, '报价数量').fill('0.5')
+  await sentBy(page, `${path}init`, () => input(page, '报价数量').fill('0.5'))
   await sees(page, '总报价：￥7840.0')
   await top(page).locator('.approver-row').waitFor()
   const asked = await sentBy(page, `${path}init`, () => input(page, '安装总报价').fill('0.07'))
