@@ -84,7 +84,8 @@ export interface ListModalActions {
   /** Empties the choice and closes, unless told to stay open. */
   clear: (keepOpen?: boolean) => void
   close: () => void
-  reload: () => void
+  /** After a write that has changed the records */
+  refresh: () => void
   /** Takes over the choice, or the text typed into the search box, and closes. */
   selectConfirm: (answerKeywords?: boolean) => void
 }

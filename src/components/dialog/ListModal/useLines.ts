@@ -1,4 +1,5 @@
 import { computed, shallowReactive, toRaw } from 'vue'
+import { withoutFailure } from '@/api/createAPI'
 import { arrivalOf } from '@/api/untilAnswered'
 import { pagingAnswer } from '@/components/list/PagingList/pagingAnswer'
 import { freezePlain, isLastPage, type PagingAnswer, usePaging } from '@/components/list/PagingList/usePaging'
@@ -46,7 +47,9 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
     const first = page === 1 ? 0 : renderList.value.length
     // A page of which nothing is left to show is passed over.
     for (let _page = page === 1 ? 1 : paging.rows[paging.rows.length - 1]!.page + 1; ; _page += 1) {
-      const answer = pagingAnswer(await dataSource({ keywords, _page, _limit: size }))
+      const ask = () => dataSource({ keywords, _page, _limit: size })
+      // "操作失败" would be taken for the write that has just succeeded.
+      const answer = pagingAnswer(await (paging.request === 'refresh' ? withoutFailure(ask, () => {}) : ask()))
       if (!answer) return null
       if (answersAll) return searchAll(answer.rows, keywords)
       const records = JSON.stringify(answer.rows)
