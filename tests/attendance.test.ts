@@ -30,7 +30,9 @@ test('a sign in range shows though the reload fails, is changed, and the page fo
   await app.getByText('操作成功，记录加载失败').waitFor()
   await sees(app, '加载失败')
   // Its button is still there.
-  await tap(app, '上班打卡')
+  const letGo = await holdBack(app, `${signPath}prepare`, () => tap(app, '上班打卡'))
+  await app.getByText('加载中').waitFor()
+  await letGo()
   await app.getByText('加载失败，请检查网络', { exact: true }).waitFor()
   await app.clock.fastForward(30_000)
 

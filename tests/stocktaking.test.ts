@@ -15,6 +15,7 @@ import {
   sees,
   sentBy,
   tap,
+  touch,
 } from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
@@ -215,7 +216,10 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
 
   await button(lines(app).nth(2), '异常').tap()
   await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
-  await answer(app, '标记异常')
+  const letLook = await holdBack(app, path('checkstore/getInfo'), () => answer(app, '标记异常'))
+  // The count stays as it was confirmed.
+  await touch(app, button(dialog(app, '标记异常'), '增加'))
+  await letLook()
   const replace = /^孙丽已将“.+”盘点为 1 .+，是否确认将其修改为 0 /
   const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, replace))
   expect(mark).toMatchObject({ number: 0, remark: { content: '包装破损' } })

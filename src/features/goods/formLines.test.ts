@@ -29,7 +29,10 @@ test('an emptied cart leaves only the unknown goods', () => {
   expect(mergeCart(lines, [], { create })).toEqual([lines[1]])
 })
 
-test('goods that stand in two lines keep the quantity of each while others are picked', () => {
+test('of goods that stand in two lines the cart changes the last one only', () => {
   const twice = [lines[0]!, keyed<Line>({ goodsCode: { id: 'rope' }, number: 7 })]
-  expect(mergeCart(twice, [picked('rope', 7), picked('belt', 3)], { create }).slice(0, 2)).toEqual(twice)
+  const quantities = (rope: number) =>
+    mergeCart(twice, [picked('rope', rope), picked('belt', 3)], { create }).map(({ number }) => number)
+  expect(quantities(7)).toEqual([twice[0]!.number, 7, 3])
+  expect(quantities(9)).toEqual([twice[0]!.number, 9, 3])
 })

@@ -44,14 +44,14 @@ export function mergeCart<Line extends GoodsLine>(
   { create, requantified = (line) => line }: LineMaker<Line>,
 ): Keyed<Line>[] {
   const picked = new Map(cart.map((entry) => [entry.renderData.id, entry]))
-  // A quotation that is sent again may name the same goods twice. The cart began with the last of them.
-  const begun = new Map(lines.map(({ goodsCode, number }) => [goodsCode?.id, number]))
+  // A quotation that is sent again may name the same goods twice. The cart shows the quantity of the last line.
+  const last = new Map(lines.map((line) => [line.goodsCode?.id, line]))
   const kept = lines.flatMap((line) => {
     if (!line.goodsCode) return [line]
     const entry = picked.get(line.goodsCode.id)
     if (!entry) return []
     const { renderData, number } = entry
-    const isUnchanged = number === begun.get(line.goodsCode.id)
+    const isUnchanged = number === line.number || line !== last.get(line.goodsCode.id)
     return [isUnchanged ? line : requantified({ ...line, goodsCode: renderData.submit, number })]
   })
   const held = new Set(lines.map(({ goodsCode }) => goodsCode?.id))

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { entryPage } from '@/config/pages'
-import { closePage, closesItself, layers, mayLeave, pages, relaunch, sliding, topPage } from './stack'
+import { closePage, closesItself, layers, mayLeave, pages, relaunch, sliding, topPage, waiting } from './stack'
 
 /** Browsers keep some 50 entries. Deeper pages share the last one. */
 const mostEntries = 40
@@ -35,7 +35,6 @@ function useBackPress(): boolean {
     const page = topPage()
     if (!page || pages.value.length === 1 || page.route === entryPage) return false
     closePage(page, 'backbutton')
-    stopWaiting()
   }
   return true
 }
@@ -62,14 +61,9 @@ let isLeaving = false
 /** The latest tap since the back key, by the clock of `performance` */
 let lastTap = Number.NEGATIVE_INFINITY
 
-let stopWaiting = () => {}
-
-/**
- * Opens the entry page, whatever was open before a reload. `onLeave` runs when the back key has closed a page: in a dead
- * spot, what the user has waited for there would lie over the next one for a minute.
- */
-export function startShell(onLeave = stopWaiting): void {
-  stopWaiting = onLeave
+/** Opens the entry page, whatever was open before a reload. `stopWaiting` runs when the user has left a page. */
+export function startShell(stopWaiting: () => void): void {
+  waiting.stop = stopWaiting
   if (typeof history.state !== 'number') history.replaceState(0, '')
   place = history.state
   highest = place

@@ -65,6 +65,9 @@ export const closesItself = ref(false)
 /** What lies above all pages, such as an open picture: how to close it. The latest comes last. */
 export const layers = shallowReactive(new Set<() => void>())
 
+/** In a dead spot, what the user has waited for on a page that they have left would lie over the next one for a minute. */
+export const waiting = { stop() {} }
+
 const doubleTapTime = 300
 let lastId = 0
 
@@ -158,6 +161,7 @@ function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
     const left = pages.value.filter((page) => page.writes.size > 0 && !kept.includes(page))
     leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, subject: page.subject() }))]
     for (const page of left) for (const onLeave of page.writes) onLeave()
+    waiting.stop()
   }
   pages.value = kept
   sliding.value = true

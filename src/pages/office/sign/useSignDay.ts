@@ -9,7 +9,7 @@ import { lookOptions, writeOnce } from '@/api/writeOnce'
 import { useRecord } from '@/mixins/useRecord'
 import { onAppShow, openPages, usePage } from '@/platform/shell'
 import { getLocation } from '@/services/geolocation'
-import { showToast } from '@/utils/helpers/common'
+import { showLoading, showToast } from '@/utils/helpers/common'
 import { rankSignPlaces, type SignPosition } from './signPlaces'
 import { buildSignTimeline, computeSignCursor, type SignTimeline, startOfDay, updateSignSlots } from './timeline'
 
@@ -101,7 +101,9 @@ export function useSignDay() {
    */
   async function isUpToDate(): Promise<boolean> {
     if (!isOutdated) return true
+    const hideLoading = showLoading({ title: '加载中', mask: true })
     await day.reload()
+    hideLoading()
     if (isOutdated) showToast('加载失败，请检查网络')
     return false
   }

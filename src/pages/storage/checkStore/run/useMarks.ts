@@ -13,7 +13,7 @@ import {
   markInconsistent,
   type StorageCheckStoreMarkResult,
 } from '@/api/storage/checkStore'
-import { shortWait } from '@/api/writeOnce'
+import { lookOptions, shortWait } from '@/api/writeOnce'
 import { inUnits, withUnit } from '@/features/goods/goodsRows'
 import { saysSomething } from '@/features/goods/notes'
 import { quantityPrompt } from '@/features/goods/quantity'
@@ -90,13 +90,13 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
    * answers: the line is looked at once more, and what a colleague has counted since is only replaced if the user agrees.
    */
   function beginCount(line: Line): (count: number | string) => Promise<boolean> {
-    const look = () => lookAt(line, wordless, shortWait)
     let known = JSON.stringify(tally.markOf(line))
-    void look()
+    void lookAt(line, wordless, shortWait)
 
     return async (typed) => {
       const count = finiteNumber(typed)
-      const mark = await look()
+      // The mask keeps the count as it is asked about.
+      const mark = await lookAt(line, ...lookOptions)
       const { number, staff, remark } = mark ?? {}
       const isOwn = staff?.id === user.info?.id
       const isSame = parseStorageNumber(number) === count && !saysSomething(remark)
