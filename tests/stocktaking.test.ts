@@ -237,13 +237,17 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
   await pressed(lines(app).nth(3), '一致')
   await pressed(lines(app).nth(5), '异常')
 
+  const letAsk = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(5), '一致').tap())
   const note = dialog(app, '标记异常').getByRole('textbox')
   const letAnswer = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(4), '异常').tap())
   await note.fill('少两件')
   await letAnswer()
   await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
   await answer(app, '标记异常')
+  await dialog(app, replace).waitFor()
+  await letAsk()
   await answer(app, replace, '取消')
+  await button(clears, '取消').tap()
   expect(await note.inputValue()).toBe('少两件')
 })
 

@@ -69,11 +69,15 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   let lastAnswer = Promise.resolve(true)
 
   /** One after the other: on a slow network the questions of several lines come together, and long after the taps. */
+  function askInTurn(question: { title: string; text?: string }): Promise<boolean> {
+    lastAnswer = lastAnswer.then(async () => (await dialogs.confirm(question)).status.confirm)
+    return lastAnswer
+  }
+
   function mayClear({ goodsCode, storeShelf }: Line): Promise<boolean> {
     const title = '当前物料已被标记为不一致，是否确认将其修改为一致？'
     const text = [goodsLabel(goodsCode), hasShelves.value && shelfName(storeShelf)].filter(Boolean).join('，')
-    lastAnswer = lastAnswer.then(async () => (await dialogs.confirm({ title, text })).status.confirm)
-    return lastAnswer
+    return askInTurn({ title, text })
   }
 
   /** A colleague may have counted the line since it was loaded. Without an answer what is known counts. */
@@ -105,10 +109,10 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
       const { name, unit } = line.goodsCode ?? {}
       const news = `${nameOf(staff) || '同事'}已将“${name ?? '当前物料'}”盘点为 ${inUnits(number, { unit })}`
       const title = `${news}，是否确认将其修改为 ${withUnit(count, unit)}？`
-      const { status } = await dialogs.confirm({ title, text: remark?.content })
-      if (status.confirm) known = JSON.stringify(mark)
+      const isWanted = await askInTurn({ title, text: remark?.content })
+      if (isWanted) known = JSON.stringify(mark)
       else if (page.isClosed) showToast(`${news}，您的盘点尚未提交`)
-      return status.confirm
+      return isWanted
     }
   }
 
