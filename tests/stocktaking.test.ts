@@ -285,6 +285,16 @@ test('a blind count takes in what a colleague has counted, unless the user has t
   await count(app, 2)
   await enter(app, '3')
   await lines(app).nth(2).getByText('3 ').waitFor()
+
+  // Who has gone on to the next line waits for nothing.
+  await count(app, 3)
+  await field.fill('4')
+  const letLook = await holdBack(app, path('checkstore/getInfo'), () => answer(app, '请输入数量'))
+  await touch(app, button(dialog(app, '请输入数量'), '取消'))
+  const letWrite = await holdBack(app, path('checkstore/mark'), letLook)
+  await count(app, 4)
+  await letWrite()
+  await lines(app).nth(3).getByText('4 ').waitFor()
 })
 
 test('a refused count that the user had gone on from comes back as it was, though another was begun since', async () => {

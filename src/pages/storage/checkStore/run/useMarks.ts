@@ -2,7 +2,6 @@ import { type Ref, reactive, shallowReactive, watch } from 'vue'
 import { wordless } from '@/api/autoConfig'
 import { type APIResult, type CallOptions, dataOf, succeeded } from '@/api/createAPI'
 import {
-  type CountDraft,
   getInfo,
   getInfoGoodsList,
   type StorageCheckStoreGoodsItem as Line,
@@ -24,7 +23,7 @@ import { useStaffStore } from '@/stores/staff'
 import { finiteNumber, parseStorageNumber } from '@/utils/amounts'
 import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
-import { showToast } from '@/utils/helpers/common'
+import { sameWait, showToast } from '@/utils/helpers/common'
 import { isAnomaly, verdictOf } from '../components/plans'
 import type CountModal from './CountModal.vue'
 import type { Run } from './useRun'
@@ -90,15 +89,14 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   }
 
   /**
-   * For a dialog that opens at once, also in a dead spot, and follows what is found meanwhile. Its write asks what this
+   * For a dialog that opens at once, also in a dead spot, and follows what is found meanwhile. It writes through what this
    * answers: the line is looked at once more, and what a colleague has counted since is only replaced if the user agrees.
    */
-  function beginCount(line: Line): (count: number | string) => Promise<boolean> {
+  function beginCount(line: Line) {
     let known = JSON.stringify(tally.markOf(line))
     void lookAt(line, wordless, shortWait)
 
-    return async (typed) => {
-      const count = finiteNumber(typed)
+    async function mayReplace(count: number): Promise<boolean> {
       // The mask keeps the count as it is asked about.
       const mark = await lookAt(line, ...lookOptions)
       const { number, staff, remark } = mark ?? {}
@@ -114,20 +112,24 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
       else if (page.isClosed) showToast(`${news}，您的盘点尚未提交`)
       return isWanted
     }
+
+    return async (typed: number | string, mark: Parameters<typeof send>[0]) => {
+      const andThen = sameWait()
+      return (await mayReplace(finiteNumber(typed))) ? andThen(() => send(mark)) : undefined
+    }
   }
 
   async function disagree(line: Line): Promise<void> {
-    const mayReplace = beginCount(line)
-    const write = async (count: CountDraft) =>
-      (await mayReplace(count.number))
-        ? send(() => markInconsistent({ id, item: line.id, ...count }, 'muted'))
-        : undefined
-    await countModal.value?.open(write, line)
+    const write = beginCount(line)
+    await countModal.value?.open(
+      (count) => write(count.number, () => markInconsistent({ id, item: line.id, ...count }, 'muted')),
+      line,
+    )
   }
 
   async function countBlind(line: Line): Promise<void> {
     if (tally.info?.inconsistentConfirm) return
-    const mayReplace = beginCount(line)
+    const write = beginCount(line)
     const counted = () => parseStorageNumber(tally.markOf(line)?.number) || ''
     const state = reactive<{ value: number | string }>({ value: counted() })
     const stopFollowing = watch(counted, (now, before) => {
@@ -137,10 +139,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
       ...quantityPrompt,
       line: line.id,
       state,
-      write: async ({ value }) =>
-        (await mayReplace(value))
-          ? send(() => markBlindMark({ id, item: line.id, number: value }, 'selfManaged'))
-          : undefined,
+      write: ({ value }) => write(value, () => markBlindMark({ id, item: line.id, number: value }, 'selfManaged')),
     })
     stopFollowing()
   }
