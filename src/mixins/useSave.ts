@@ -1,7 +1,7 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
 import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
 import { closePage, holdPage, onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
-import { leaveLoading, showLoading, showToast } from '@/utils/helpers/common'
+import { showLoading, showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
 import { usePageDialogs } from './usePageDialogs'
@@ -137,9 +137,8 @@ export function useSave<Answer, Beside, Data = undefined>(
     if (form && !form.data) return form.reload()
     const onLeave = () => {
       isLeft = true
-      leaveLoading()
     }
-    await holdPage(page, onLeave, run).finally(() => {
+    await holdPage(page, run, onLeave).finally(() => {
       isLeft = false
     })
   })

@@ -130,18 +130,17 @@ export function closePage(page: Page, from: BackSource = 'app'): void {
  */
 export async function holdPage<Result>(
   page: Page | undefined,
-  onLeave: () => void,
   write: () => Promise<Result>,
+  onLeave = () => {},
 ): Promise<Result> {
-  const leave = () => onLeave()
   const writes = (page as StackedPage | undefined)?.writes
-  writes?.add(leave)
+  writes?.add(onLeave)
   try {
     const result = await write()
     if (page && result) forget(page)
     return result
   } finally {
-    writes?.delete(leave)
+    writes?.delete(onLeave)
   }
 }
 

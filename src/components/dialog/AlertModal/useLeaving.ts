@@ -37,7 +37,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
       /** Runs what the dialog may be left during. It answers nothing when it fails. */
       leavable<Result>(work: () => Promise<Result>): Promise<Result> {
         isLeavable = true
-        return holdPage(page, leaveLoading, work).finally(() => {
+        return holdPage(page, work).finally(() => {
           isLeavable = false
         })
       },
