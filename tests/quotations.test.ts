@@ -128,7 +128,7 @@ test('an approved quotation takes a file, and a signature that outlives a failed
   await failCalls(page, `${path}proceed`, 'answer lost')
   await attach(page, file, () => tap(page, '+ 上传附件'))
   await page.getByText('操作成功').waitFor()
-  expect(await top(page).getByText('合同').allInnerTexts()).toEqual(['合同'])
+  await expect.poll(() => top(page).getByText('合同').allInnerTexts()).toEqual(['合同'])
 
   await tap(page, '同意')
   await drawSignature(page)
