@@ -8,7 +8,15 @@ import { beginWrite, followOwnWrites, followWrites } from './writes'
 const { shell } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] }; caller: Page } }))
 vi.mock('@/platform/shell', () => ({ openPages: () => shell.pages.value, tryUsePage: () => shell.caller }))
 
-const pageOf = (id: string) => ({ id }) as Page
+function pageOf(id: string): Page {
+  const page = {
+    id,
+    get isInSight() {
+      return shell.pages.value.at(-1) === page
+    },
+  } as Page
+  return page
+}
 const [list, form] = [pageOf('list'), pageOf('form')]
 
 /** A list that lies below a form, and refreshes with these answers. */

@@ -14,14 +14,14 @@ let isRefreshing = false
  */
 const pauses = [0, 2000, 8000, 30_000]
 
-const pageInSight = (): Page | undefined => openPages().slice(-1)[0]
+const idInSight = (): Page['id'] | undefined => openPages().slice(-1)[0]?.id
 
 /**
  * Called by each write that is sent. What it answers is to be called as it ends. After a failure the sender follows, too:
  * without an answer it doesn't know what to show, and a refusal mostly means that a colleague was faster.
  */
 export function beginWrite(): (hasFailed?: boolean) => void {
-  const sender = pageInSight()?.id
+  const sender = idInSight()
   return (hasFailed) => {
     writes.value = [...writes.value, hasFailed ? undefined : sender]
   }
@@ -35,7 +35,7 @@ export const writesSoFar = () => writes.value.length
  * shows another tab.
  */
 export function followOwnWrites(): void {
-  const page = pageInSight()?.id
+  const page = idInSight()
   writes.value = writes.value.map((sender) => (sender === page ? undefined : sender))
 }
 
@@ -54,7 +54,7 @@ export function followWrites(refresh: () => unknown, isShown = () => true): () =
   const page = tryUsePage()
   if (!page) return () => () => {}
   const tab = hasInjectionContext() ? useTabStatus() : null
-  const isInSight = () => pageInSight() === page && tab?.value !== false && isShown()
+  const isInSight = () => page.isInSight && tab?.value !== false && isShown()
   /** So many writes lie before the latest request, and before the latest that was answered. */
   let asked = writes.value.length
   let shown = asked

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { type APICall, type APIResult, dataOf, hasContent, isUnanswered } from '@/api/createAPI'
 import { lookOptions } from '@/api/writeOnce'
 import { followWrites } from '@/api/writes'
-import { closePage, openPages, tryUsePage } from '@/platform/shell'
+import { closePage, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
 export interface LoadedRecord<Data> {
@@ -107,7 +107,7 @@ export function useRecord<Request, Data>(
     const { success, forbidden, tokenExpired } = result.status
     if (isKept && !success && !forbidden && !tokenExpired) showToast(result.response.msg || '操作失败')
     if (!onFailure) return
-    if (page && (!record.data || page === openPages().slice(-1)[0])) {
+    if (page && (!record.data || page.isInSight)) {
       // A refused call has said why, an empty answer hasn't.
       if (result.status.success) showToast('加载失败')
       closePage(page)

@@ -40,13 +40,16 @@ test('a control that goes while it uploads takes its own loading mark away, and 
   vi.spyOn(requestFunctions, 'upload').mockReturnValue(new Promise(() => {}))
   const store = createAPI<undefined, string>('/upload', 'upload', createAPI.autoConfig.silentSuccess)
   const [first, second] = [mountUploads(vi.fn()), mountUploads(vi.fn())]
-  for (const { uploads } of [first, second]) {
+  const send = ({ uploads }: typeof first) =>
     uploads.upload(['blob:1#photo.jpg'], 'file[]', (files, config) => store(undefined, files, config))
-  }
+  send(first)
+  send(second)
   const hideWrite = showLoading({ title: '正在提交' })
   first.component.unmount()
   hideWrite()
   expect(shown.loading).toBeDefined()
   second.component.unmount()
+  expect(shown.loading).toBeUndefined()
+  send(second)
   expect(shown.loading).toBeUndefined()
 })

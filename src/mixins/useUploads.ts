@@ -51,6 +51,8 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
         }
         const onLoading = (hide: () => void) => {
           current.hideLoading = hide
+          // What was chosen last may only now be small enough to go.
+          if (isGone) hide()
         }
         const result = await ignorePromiseReject(sendFiles(files, { onProgress, onLoading }))
         const isStored = result && succeeded(result) && Boolean(adds || result.response.data)

@@ -1,7 +1,7 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { config, enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref } from 'vue'
-import type { APIResult } from '@/api/createAPI'
+import type { APICall, APIResult } from '@/api/createAPI'
 import { noteLook } from '@/api/doubts'
 import { beginWrite } from '@/api/writes'
 import { useDeletion } from '@/mixins/useDeletion'
@@ -216,11 +216,22 @@ test('a note keeps its text and photos through a failed write and a message abov
 
 test('a photo of a cancelled dialog holds up no save and is not in the next dialog', async () => {
   const [server, upload] = [createCall(), createCall<string>()]
+  const store: APICall<never, string> = (_data, _files, { onLoading } = {}) => {
+    onLoading?.(showLoading({ title: '加载中', mask: true }))
+    return upload.call()
+  }
+  config.global.stubs = { transition: false }
+  onTestFinished(() => {
+    config.global.stubs = { transition: true }
+  })
   const { own } = mountPage(() => ({ dialogs: usePageDialogs(), save: useSave(server.call) }))
-  void own.dialogs.note({ upload: upload.call })
+  void own.dialogs.note({ upload: store })
   await press('添加图片')
-  showLoading({ title: '加载中', mask: true })
+  const hideOther = showLoading({ title: '正在提交' })
   await press('取消')
+  await vi.waitUntil(() => !document.querySelector('.alert-modal'))
+  expect(shown.loading).toBeDefined()
+  hideOther()
   expect(shown.loading).toBeUndefined()
   void own.save()
   await flushPromises()

@@ -4,13 +4,14 @@ import type { APIResult } from '@/api/createAPI'
 import type { Page } from '@/platform/shell'
 import { usePickerReplies } from './pickerReplies'
 
-const { form, picker, shell, alert } = vi.hoisted(() => ({
-  form: { isClosed: false } as Page,
-  picker: {} as Page,
-  shell: {} as { pages: { value: Page[] } },
-  alert: vi.fn(),
-}))
-vi.mock('@/platform/shell', () => ({ openPages: () => shell.pages.value, tryUsePage: () => form, relaunch: vi.fn() }))
+const { shell, alert } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] } }, alert: vi.fn() }))
+const picker = {} as Page
+const form = {
+  get isInSight() {
+    return shell.pages.value.at(-1) === form
+  },
+} as Page
+vi.mock('@/platform/shell', () => ({ tryUsePage: () => form, relaunch: vi.fn() }))
 vi.mock('@/mixins/usePageDialogs', () => ({ usePageDialogs: () => ({ alert }) }))
 
 beforeEach(() => {

@@ -3,7 +3,7 @@ import { presets } from '@/api/autoConfig'
 import { type APIResult, isRefused, succeeded } from '@/api/createAPI'
 import { type Question, untilAnswered } from '@/api/untilAnswered'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { openPages, tryUsePage } from '@/platform/shell'
+import { tryUsePage } from '@/platform/shell'
 
 /** Changes the lines. Answers what of the picked goods they don't hold, in words for the user. */
 // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to tell
@@ -82,7 +82,7 @@ export function usePickerReplies() {
 
   // The picker may still lie above the form, and its next reply may change the lines again.
   watch(
-    [missing, () => openPages().slice(-1)[0] === page],
+    [missing, () => page?.isInSight !== false],
     ([news, isInSight]) => {
       if (!news || news.isTold || !isInSight) return
       news.isTold = true

@@ -11,7 +11,7 @@ import {
   watch,
 } from 'vue'
 import type { AnyOpening, PageOpening } from './opening'
-import { type BackHandler, type OwnPage, type Page, type StackedPage, topPage } from './stack'
+import type { BackHandler, OwnPage, Page, StackedPage } from './stack'
 
 export const pageKey: InjectionKey<StackedPage> = Symbol('page')
 
@@ -44,10 +44,10 @@ export const onPageUnload = onBeforeUnmount
 /** Runs when the page comes to lie on top, the first time included. */
 export function onPageShow(fn: () => void): void {
   const page = useStackedPage()
-  onMounted(() => topPage() === page && fn())
+  onMounted(() => page.isInSight && fn())
   watch(
-    () => topPage() === page,
-    (isTop) => isTop && fn(),
+    () => page.isInSight,
+    (isInSight) => isInSight && fn(),
     { flush: 'post' },
   )
 }
@@ -56,8 +56,8 @@ export function onPageShow(fn: () => void): void {
 export function onPageHide(fn: () => void): void {
   const page = useStackedPage()
   watch(
-    () => topPage() === page,
-    (isTop) => isTop || fn(),
+    () => page.isInSight,
+    (isInSight) => isInSight || fn(),
     { flush: 'post' },
   )
 }

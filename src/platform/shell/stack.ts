@@ -11,6 +11,8 @@ export interface Page {
   readonly channel: EventChannel
   /** True from the moment it is closed or replaced. What was waiting for an answer asks this before it goes on. */
   readonly isClosed: boolean
+  /** No other page lies above it. */
+  readonly isInSight: boolean
   title: string
   bar: { color: string; background: string }
   /** The fields and operations that other pages may reach. */
@@ -205,6 +207,9 @@ function put(
     reply: (name: string, payload?: unknown) => page.channel.emit(name, payload),
     get isClosed() {
       return !pages.value.includes(page)
+    },
+    get isInSight() {
+      return topPage() === page
     },
     title: pageTitles[path],
     bar: { color: '#000000', background: '#ffffff' },

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, type ShallowRef, shallowReactive, watch } from 'vue'
 import { backButton } from '@/mixins/backButton'
-import { holdPage, openPages, tryUsePage } from '@/platform/shell'
+import { holdPage, tryUsePage } from '@/platform/shell'
 import { leaveLoading } from '@/utils/helpers/common'
 import type { ShownAlert } from './types'
 
@@ -30,7 +30,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
     /** Nothing else is asked, and the page is in sight. */
     function isFree(): boolean {
       const isAsking = Boolean(config.value) || openPopups() > popupsBelow
-      return isUnmounted.value || (!isAsking && (!page || openPages().slice(-1)[0] === page))
+      return isUnmounted.value || (!isAsking && page?.isInSight !== false)
     }
 
     return {

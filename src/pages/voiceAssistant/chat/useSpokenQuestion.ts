@@ -4,7 +4,7 @@ import type { AudioRecorderResult } from '@/components/media/AudioRecorder.vue'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { freeTempPath } from '@/platform/files'
 import type { RecorderOptions } from '@/platform/recorder'
-import { onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
+import { onPageHide, onPageUnload, usePage } from '@/platform/shell'
 import { showLoading } from '@/utils/helpers/common'
 import type { MessageActions } from '../messages/MessageBase'
 import type { Preferences } from './memory'
@@ -46,25 +46,19 @@ export function useSpokenQuestion(
     recorder()?.start(recordOptions)
   }
 
-  /** An answer to an earlier question may open another page, which the mask must not cover. */
-  let isInSight = true
-  onPageShow(() => {
-    isInSight = true
-  })
-  onPageHide(() => {
-    isInSight = false
-    setProcessing(false)
-  })
-
   let hideLoading: (() => void) | undefined
-  /** The mask keeps the button from the next recording until this one has become a question. */
+  /**
+   * The mask keeps the button from the next recording until this one has become a question. It must not cover another
+   * page, which an answer to an earlier question may open.
+   */
   function setProcessing(isOn: boolean): void {
-    if (isOn && isInSight) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
+    if (isOn && page.isInSight) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
     else {
       hideLoading?.()
       hideLoading = undefined
     }
   }
+  onPageHide(() => setProcessing(false))
 
   function onResult({ status, state: { tempFilePath, duration = 0 } }: AudioRecorderResult): void {
     if (tempFilePath) recordings.push(tempFilePath)

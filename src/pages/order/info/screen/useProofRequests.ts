@@ -2,7 +2,7 @@ import { provide, ref, watch } from 'vue'
 import { globalEventHandler } from '@/mixins/globalEventHandler'
 import { sharedRef } from '@/mixins/sharedRef'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { openPages, usePage } from '@/platform/shell'
+import { usePage } from '@/platform/shell'
 import { OrderLocationProofProvideKey } from '@/utils/enums/order/constants'
 import { openPage } from '@/utils/helpers/openPage'
 import { isOnTheWay, isProofDue, orderLocationProof, type ProofContext, timeLeft } from './locationProof'
@@ -47,7 +47,7 @@ export function useProofRequests(screen: OrderScreen, isBusy: () => boolean): Pr
 
   // The app's own question must not take the place of one that the user is answering, nor come up below another page.
   const isWaiting = ref(false)
-  const isFree = () => !isBusy() && !alertModal.value?.config && openPages().at(-1)?.id === page.id
+  const isFree = () => !isBusy() && !alertModal.value?.config && page.isInSight
   watch([() => screen.data, () => proof.config.value?.force], () => {
     isWaiting.value = true
   })
