@@ -220,7 +220,7 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
   // The count stays as it was confirmed.
   await touch(app, button(dialog(app, '标记异常'), '增加'))
   await letLook()
-  const replace = /^孙丽已将“.+”盘点为 1 .+，是否确认将其修改为 0 /
+  const replace = /^孙丽已将“.+，.+货架.+”盘点为 1 .+，是否确认将其修改为 0 /
   const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, replace))
   expect(mark).toMatchObject({ number: 0, remark: { content: '包装破损' } })
   await gone(app, '标记异常')
@@ -249,6 +249,61 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
   await answer(app, replace, '取消')
   await button(clears, '取消').tap()
   expect(await note.inputValue()).toBe('少两件')
+  await answer(app, '标记异常', '取消')
+
+  const agreeLate = () => holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(5), '一致').tap())
+  const letAskLast = await agreeLate()
+  await tap(app, '完结')
+  await dialog(app, /^盘库未完成时无法进行完结/).waitFor()
+  await letAskLast()
+  await answer(app, /^盘库未完成时无法进行完结/)
+  await button(clears, '取消').tap()
+
+  const letTell = await agreeLate()
+  await goBack(app)
+  await letTell()
+  await app.getByText(/货架.+已被标记为不一致，您的盘点尚未提交/).waitFor()
+})
+
+test('a mark whose answer is lost is no failure', async () => {
+  const app = await openPage(runningPlan)
+  await lines(app).first().waitFor()
+  for (const name of ['一致', '异常']) {
+    await failCalls(app, path('checkstore/mark'), 'answer lost')
+    await button(lines(app).nth(2), name).tap()
+    if (name === '异常') await answer(app, '标记异常')
+    await app.getByText('操作成功').waitFor()
+    await pressed(lines(app).nth(2), name)
+    await app.getByText('操作成功').waitFor({ state: 'hidden' })
+  }
+  await gone(app, '标记异常')
+})
+
+test('a line that is marked again while its first mark is on the way ends as it was marked last', async () => {
+  const app = await openPage(runningPlan)
+  await lines(app).first().waitFor()
+  const agreeSlowly = () => holdBack(app, path('checkstore/mark'), () => button(lines(app).nth(2), '一致').tap())
+  const beginCount = async () => {
+    const look = app.waitForResponse(`**${path('checkstore/getInfo')}`)
+    await button(lines(app).nth(2), '异常').tap()
+    await (await look).finished()
+  }
+  const letAgree = await agreeSlowly()
+  await beginCount()
+  await answer(app, '标记异常', '取消')
+  await letAgree()
+  await pressed(lines(app).nth(2), '一致')
+
+  const letAgreeAgain = await agreeSlowly()
+  await beginCount()
+  const counted = app.waitForResponse(`**${path('checkstore/getInfo')}`)
+  await answer(app, '标记异常')
+  await (await counted).finished()
+  await letAgreeAgain()
+  await gone(app, '标记异常')
+  await goBack(app)
+  await openAbove(app, runningPlan)
+  await pressed(lines(app).nth(2), '异常')
 })
 
 test('a blind count takes in what a colleague has counted, unless the user has typed, and is written in a dead spot', async () => {

@@ -45,6 +45,12 @@ export function createTally() {
       }
     },
 
+    /** A mark that is on its way meanwhile still counts when it is answered. */
+    updateFromLook(turn: number, { id, mark }: StorageCheckStoreGoodsItem) {
+      const markedAt = marks.get(id)?.turn ?? 0
+      if (markedAt < turn) marks.set(id, { turn: markedAt, mark })
+    },
+
     /** Takes over what the user has saved. */
     amend(changes: Partial<StorageCheckStoreInfo>) {
       if (tally.info) tally.info = { ...tally.info, ...changes }

@@ -2,6 +2,7 @@ import { type Ref, reactive, shallowReactive, watch } from 'vue'
 import { wordless } from '@/api/autoConfig'
 import { type APIResult, type CallOptions, dataOf, succeeded } from '@/api/createAPI'
 import {
+  type CountDraft,
   getInfo,
   getInfoGoodsList,
   type StorageCheckStoreGoodsItem as Line,
@@ -12,15 +13,15 @@ import {
   markInconsistent,
   type StorageCheckStoreMarkResult,
 } from '@/api/storage/checkStore'
-import { lookOptions, shortWait } from '@/api/writeOnce'
+import { lookOptions, shortWait, writeOnce } from '@/api/writeOnce'
 import { inUnits, withUnit } from '@/features/goods/goodsRows'
-import { saysSomething } from '@/features/goods/notes'
+import { noteOf, saysSomething } from '@/features/goods/notes'
 import { quantityPrompt } from '@/features/goods/quantity'
 import { goodsLabel } from '@/features/movements/goodsTexts'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
-import { finiteNumber, parseStorageNumber } from '@/utils/amounts'
+import { finiteNumber, parseStorageNumber, toStorageNumber } from '@/utils/amounts'
 import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
 import { sameWait, showToast } from '@/utils/helpers/common'
@@ -28,19 +29,33 @@ import { isAnomaly, verdictOf } from '../components/plans'
 import type CountModal from './CountModal.vue'
 import type { Run } from './useRun'
 
+type Marking = Promise<APIResult<StorageCheckStoreMarkResult>>
+interface Count {
+  number: number | string
+  remark?: CountDraft['remark']
+}
+
+/** For a look that nobody waits for */
+const inPassing: Readonly<CallOptions> = [wordless, shortWait]
+
+/** The server keeps one decimal. */
+const isCountedAs = (count: number | string, mark?: LineMark) =>
+  parseStorageNumber(mark?.number) === parseStorageNumber(toStorageNumber(count))
+
 /** The ways to count. Whether the user may, and whether the plan is still open, is for the server to say. */
 export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof CountModal> | null>>) {
-  const { id, tally, list, hasShelves, actionFailedHandler } = run
+  const { id, tally, list, isBlind, hasShelves, inTurn, actionFailedHandler } = run
   const page = usePage()
   const dialogs = usePageDialogs()
   const user = useStaffStore()
+  const isOwn = (mark?: LineMark) => mark?.staff?.id === user.info?.id
 
   /** Lines whose "一致" is on its way: no mask tells the user that the tap has been taken. */
   const awaited = shallowReactive(new Set<string>())
   let underway = 0
   let haveOverlapped = false
 
-  async function send(mark: () => Promise<APIResult<StorageCheckStoreMarkResult>>) {
+  async function send(mark: () => Marking) {
     const turn = tally.nextTurn()
     haveOverlapped = underway > 0
     underway += 1
@@ -57,90 +72,118 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     tally.updateFromRemote(turn, { checkStoreInfo: dataOf(await getInfo({ id }, false)) })
   }
 
+  /** The latest mark of each line. The next one waits for it: arriving first, it would be the one that is replaced. */
+  const latest = new Map<string, Promise<unknown>>()
+
+  /** Makes the call that marks a line, for as many tries as it takes: none counts again what has been counted. */
+  function markOnce<Args extends unknown[]>(
+    line: Line,
+    mark: (...args: Args) => Marking,
+    hasArrived: (mark: LineMark | undefined, ...args: Args) => boolean,
+    look = inPassing,
+  ) {
+    const write = writeOnce(
+      mark,
+      () => lookAt(line, look),
+      (_, ...args) => hasArrived(tally.markOf(line), ...args),
+    )
+    return (...args: Args) => {
+      const andThen = sameWait()
+      const sent = Promise.resolve(latest.get(line.id)).then(() => andThen(() => send(() => write(...args))))
+      latest.set(line.id, sent)
+      return sent
+    }
+  }
+
   async function agree(line: Line): Promise<void> {
     if (awaited.has(line.id)) return
     awaited.add(line.id)
-    const isFree = !isAnomaly(await lookAt(line, 'muted')) || (await mayClear(line))
-    if (isFree) await send(() => markConsistent({ id, item: line.id }, 'muted'))
+    await lookAt(line)
+    if (!isAnomaly(tally.markOf(line)) || (await mayClear(line))) {
+      const mark = () => markConsistent({ id, item: line.id }, 'muted')
+      await markOnce(line, mark, (now) => Boolean(verdictOf(now)) && !isAnomaly(now))()
+    }
     awaited.delete(line.id)
   }
 
-  let lastAnswer = Promise.resolve(true)
-
-  /** One after the other: on a slow network the questions of several lines come together, and long after the taps. */
-  function askInTurn(question: { title: string; text?: string }): Promise<boolean> {
-    lastAnswer = lastAnswer.then(async () => (await dialogs.confirm(question)).status.confirm)
-    return lastAnswer
+  /** The same goods lie on several shelves, and others have the same name. */
+  function labelOf({ goodsCode, storeShelf }: Line): string {
+    return [goodsLabel(goodsCode) || '当前物料', hasShelves.value && shelfName(storeShelf)].filter(Boolean).join('，')
   }
 
-  function mayClear({ goodsCode, storeShelf }: Line): Promise<boolean> {
+  /** Asks before something that a colleague has found is replaced. Who has left the page learns that nothing was. */
+  async function mayReplace(news: string, question: { title: string; text?: string }): Promise<boolean> {
+    const { status } = await inTurn(() => dialogs.confirm(question))
+    if (!status.confirm && page.isClosed) showToast(`${news}，您的盘点尚未提交`)
+    return status.confirm
+  }
+
+  function mayClear(line: Line): Promise<boolean> {
+    const text = labelOf(line)
     const title = '当前物料已被标记为不一致，是否确认将其修改为一致？'
-    const text = [goodsLabel(goodsCode), hasShelves.value && shelfName(storeShelf)].filter(Boolean).join('，')
-    return askInTurn({ title, text })
+    return mayReplace(`“${text}”已被标记为不一致`, { title, text })
   }
 
   /** A colleague may have counted the line since it was loaded. Without an answer what is known counts. */
-  async function lookAt(line: Line, ...options: CallOptions): Promise<LineMark | undefined> {
+  async function lookAt(line: Line, options = inPassing) {
     const turn = tally.nextTurn()
     const same = { id, __from: 'form', _page: 1, _limit: 30, 'goodsCode.code': line.goodsCode?.code } as const
-    const now = dataOf(await getInfoGoodsList(same, ...options))?.list?.find((other) => other.id === line.id)
-    if (now) tally.updateFromRemote(turn, { markCheckStoreGoodsList: [now] })
-    return tally.markOf(line)
+    const result = await getInfoGoodsList(same, ...options)
+    const now = dataOf(result)?.list?.find((other) => other.id === line.id)
+    if (now) tally.updateFromLook(turn, now)
+    return result
   }
 
   /**
    * For a dialog that opens at once, also in a dead spot, and follows what is found meanwhile. It writes through what this
    * answers: the line is looked at once more, and what a colleague has counted since is only replaced if the user agrees.
    */
-  function beginCount(line: Line) {
+  function beginCount<Typed extends Count>(line: Line, mark: (count: Typed) => Marking) {
     let known = JSON.stringify(tally.markOf(line))
-    void lookAt(line, wordless, shortWait)
+    void lookAt(line)
 
-    async function mayReplace(count: number): Promise<boolean> {
+    async function isFree({ number: count }: Count): Promise<boolean> {
       // The mask keeps the count as it is asked about.
-      const mark = await lookAt(line, ...lookOptions)
-      const { number, staff, remark } = mark ?? {}
-      const isOwn = staff?.id === user.info?.id
-      const isSame = parseStorageNumber(number) === count && !saysSomething(remark)
-      if (!verdictOf(mark) || isOwn || isSame || JSON.stringify(mark) === known) return true
+      await lookAt(line, lookOptions)
+      const now = tally.markOf(line)
+      const { number, staff, remark } = now ?? {}
+      const isSame = isCountedAs(count, now) && !saysSomething(remark)
+      if (!verdictOf(now) || isOwn(now) || isSame || JSON.stringify(now) === known) return true
 
-      const { name, unit } = line.goodsCode ?? {}
-      const news = `${nameOf(staff) || '同事'}已将“${name ?? '当前物料'}”盘点为 ${inUnits(number, { unit })}`
-      const title = `${news}，是否确认将其修改为 ${withUnit(count, unit)}？`
-      const isWanted = await askInTurn({ title, text: remark?.content })
-      if (isWanted) known = JSON.stringify(mark)
-      else if (page.isClosed) showToast(`${news}，您的盘点尚未提交`)
+      const { unit } = line.goodsCode ?? {}
+      const news = `${nameOf(staff) || '同事'}已将“${labelOf(line)}”盘点为 ${inUnits(number, { unit })}`
+      const title = `${news}，是否确认将其修改为 ${withUnit(finiteNumber(count), unit)}？`
+      const isWanted = await mayReplace(news, { title, text: remark?.content })
+      if (isWanted) known = JSON.stringify(now)
       return isWanted
     }
 
-    return async (typed: number | string, mark: Parameters<typeof send>[0]) => {
+    const hasArrived = (now: LineMark | undefined, { number, remark }: Count) =>
+      isOwn(now) &&
+      (isBlind.value || isAnomaly(now)) &&
+      isCountedAs(number, now) &&
+      (!remark || JSON.stringify(noteOf(now?.remark)) === JSON.stringify(noteOf(remark)))
+    const write = markOnce(line, mark, hasArrived, lookOptions)
+    return async (count: Typed) => {
       const andThen = sameWait()
-      return (await mayReplace(finiteNumber(typed))) ? andThen(() => send(mark)) : undefined
+      return (await isFree(count)) ? andThen(() => write(count)) : undefined
     }
   }
 
   async function disagree(line: Line): Promise<void> {
-    const write = beginCount(line)
-    await countModal.value?.open(
-      (count) => write(count.number, () => markInconsistent({ id, item: line.id, ...count }, 'muted')),
-      line,
-    )
+    const write = beginCount(line, (count: CountDraft) => markInconsistent({ id, item: line.id, ...count }, 'muted'))
+    await countModal.value?.open(write, line)
   }
 
   async function countBlind(line: Line): Promise<void> {
     if (tally.info?.inconsistentConfirm) return
-    const write = beginCount(line)
+    const write = beginCount(line, ({ number }: Count) => markBlindMark({ id, item: line.id, number }, 'selfManaged'))
     const counted = () => parseStorageNumber(tally.markOf(line)?.number) || ''
     const state = reactive<{ value: number | string }>({ value: counted() })
     const stopFollowing = watch(counted, (now, before) => {
       if (state.value === before) state.value = now
     })
-    await dialogs.prompt({
-      ...quantityPrompt,
-      line: line.id,
-      state,
-      write: ({ value }) => write(value, () => markBlindMark({ id, item: line.id, number: value }, 'selfManaged')),
-    })
+    await dialogs.prompt({ ...quantityPrompt, line: line.id, state, write: ({ value }) => write({ number: value }) })
     stopFollowing()
   }
 

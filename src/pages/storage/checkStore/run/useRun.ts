@@ -76,11 +76,20 @@ export function useRun(id: string) {
     },
   })
 
+  let lastAnswer: Promise<unknown> = Promise.resolve()
+
+  /** On a slow network several questions come together, and long after the taps: one would take the place of another. */
+  function inTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    const answer = lastAnswer.then(ask)
+    lastAnswer = answer
+    return answer
+  }
+
   const showResult = () => replacePage(page, 'pages/storage/checkStore/info', { id })
 
   /** Once, however many marks find the plan ended. */
   const leave = useAction(async (status: string) => {
-    await dialogs.alert({ title: `当前盘库计划${status}，即将跳转到当次盘库详情` })
+    await inTurn(() => dialogs.alert({ title: `当前盘库计划${status}，即将跳转到当次盘库详情` }))
     showResult()
   })
 
@@ -105,11 +114,11 @@ export function useRun(id: string) {
       return true
     }
     if (ifUncounted && Number(tally.info?.waitMarkNumber) > 0) {
-      await dialogs.alert({ title: ifUncounted })
+      await inTurn(() => dialogs.alert({ title: ifUncounted }))
       return true
     }
     return Boolean(needsRead && !plan)
   }
 
-  return { id, tally, list, isBlind, hasShelves, showResult, actionFailedHandler, actionPreCheck }
+  return { id, tally, list, isBlind, hasShelves, inTurn, showResult, actionFailedHandler, actionPreCheck }
 }
