@@ -123,6 +123,7 @@ test('a spot check is counted, its anomalies are handled, and completing it corr
   const completion = '您本次计划中尚有1项异常尚未处理，确定要完结盘点吗？'
   await dialog(app, completion).waitFor()
   expect(await app.getByText(refusal).count()).toBe(0)
+  await failCalls(app, path('checkstore/end'), 'answer lost')
   await answer(app, completion)
   await sees(app, '盘点完成时可用库存: 2.4')
   await sees(app, '盘点完成时可用库存: 1 ')
@@ -149,6 +150,7 @@ test('a blind count hides the books until it is locked, and keeps each count', a
   await app.getByText('按物料名称倒序').tap()
 
   await tap(app, '异常处理')
+  await failCalls(app, path('checkstore/process'), 'answer lost')
   await answer(app, /^开始异常处理后将锁定盘库结果/)
   await sees(app, '待处理')
   await button(top(app), '返回').last().tap()

@@ -1,18 +1,21 @@
-import { succeeded } from '@/api/createAPI'
+import { type Reference, succeeded } from '@/api/createAPI'
 import {
   addExtraStaff,
   cancel,
   complete,
   type ExtraStaff,
+  getInfo,
   markRemark,
   processInconsistentConfirm,
   upload,
 } from '@/api/storage/checkStore'
 import type { StorageImage } from '@/api/storage/common'
+import { lookOptions, writeOnce } from '@/api/writeOnce'
 import { noteOf, type StoredNote } from '@/features/goods/notes'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
+import { StorageCheckStoreStatus } from '@/utils/enums/storage/checkStore'
 import { showToast } from '@/utils/helpers/common'
 import { openPage } from '@/utils/helpers/openPage'
 import { colleagueList } from '../components/colleagues'
@@ -24,6 +27,12 @@ export function usePlanActions(run: Run) {
   const { id, tally, list, isBlind, hasShelves, showResult, actionFailedHandler, actionPreCheck } = run
   const page = usePage()
   const dialogs = usePageDialogs()
+  const look = () => getInfo({ id }, ...lookOptions)
+  const lock = writeOnce(
+    () => processInconsistentConfirm({ id }, 'selfManaged'),
+    look,
+    (plan) => Boolean(plan?.inconsistentConfirm),
+  )
 
   /** Handling shows the books, so a blind count is locked first. Answers whether it is. */
   async function lockCounts(): Promise<boolean> {
@@ -31,7 +40,7 @@ export function usePlanActions(run: Run) {
     if (await actionPreCheck({ ifUncounted })) return false
     if (tally.info?.inconsistentConfirm) return true
     if (!(await dialogs.ask('开始异常处理后将锁定盘库结果，确定要开始异常处理吗？'))) return false
-    const { status } = actionFailedHandler(await processInconsistentConfirm({ id }, 'selfManaged'))
+    const { status } = actionFailedHandler(await lock())
     if (status.success) void list.paging.refresh()
     return status.success
   }
@@ -60,8 +69,9 @@ export function usePlanActions(run: Run) {
     if (remark) tally.amend({ remark })
   }
 
-  async function end(title: string, call: typeof complete): Promise<void> {
-    if (await writeNote(title, call)) showResult()
+  async function end(title: string, call: typeof complete, as: Reference): Promise<void> {
+    const endOnce = writeOnce(call, look, (plan) => plan?.status?.id === as.id)
+    if (await writeNote(title, endOnce)) showResult()
   }
 
   async function cancelPlan(): Promise<void> {
@@ -69,12 +79,13 @@ export function usePlanActions(run: Run) {
     await end(
       '作废后您本次计划中盘点情况不再进行记录，如需查看作废的盘点计划，请在盘库计划列表中进行筛选后查看',
       cancel,
+      StorageCheckStoreStatus.canceled,
     )
   }
 
   async function completePlan(): Promise<void> {
     if (await actionPreCheck({ ifUncounted: '盘库未完成时无法进行完结，请将所有物料盘点完成后再进行操作' })) return
-    await end(completionQuestion(tally.counts), complete)
+    await end(completionQuestion(tally.counts), complete, StorageCheckStoreStatus.done)
   }
 
   /**
