@@ -18,6 +18,7 @@ interface Uploader {
 function createGroup() {
   const uploaders = shallowReactive(new Set<Uploader>())
   const isRunning = () => [...uploaders].some((one) => one.isRunning())
+  let isAwaited = false
 
   return {
     join(uploader: Uploader): void {
@@ -28,12 +29,17 @@ function createGroup() {
     /** Leaving would lose something that is on its way, or waits to be sent again. */
     isAtRisk: () => [...uploaders].some((one) => (one.isAtRisk ? one.isAtRisk() : one.isRunning() || one.hasFailed())),
 
+    /** A write waits for them, with a mask of its own that the user may have left. */
+    isAwaited: () => isAwaited,
+
     /** Waits for what is on its way. False when something has not arrived; the user has been told. */
     async haveArrived(): Promise<boolean> {
       for (const one of uploaders) one.sendAgain?.()
       if (isRunning()) {
         const hideLoading = showLoading({ title: '上传中', mask: true })
+        isAwaited = true
         await new Promise((resolve) => watch(isRunning, resolve, { once: true }))
+        isAwaited = false
         // The controls hand what has arrived to their owners.
         await nextTick()
         hideLoading()

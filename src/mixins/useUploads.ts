@@ -2,6 +2,7 @@ import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { type APIResult, asFileParts, succeeded, type UploadFilePart } from '@/api/createAPI'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
+import { tryUsePage } from '@/platform/shell'
 import { ignorePromiseReject } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 
@@ -32,7 +33,9 @@ export type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig
  */
 export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPreparing = () => false) {
   const uploads = ref<Upload[]>([])
-  uploadGroup().join({
+  const page = tryUsePage()
+  const group = uploadGroup()
+  group.join({
     isRunning: () => isPreparing() || uploads.value.some(({ hasFailed }) => !hasFailed),
     hasFailed: () => uploads.value.some(({ hasFailed }) => hasFailed),
   })
@@ -51,8 +54,8 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
         }
         const onLoading = (hide: () => void) => {
           current.hideLoading = hide
-          // What was chosen last may only now be small enough to go.
-          if (isGone) hide()
+          // What was chosen last may only now be small enough to go, with the user somewhere else.
+          if (isGone || group.isAwaited() || page?.isInSight === false) hide()
         }
         const result = await ignorePromiseReject(sendFiles(files, { onProgress, onLoading }))
         const isStored = result && succeeded(result) && Boolean(adds || result.response.data)

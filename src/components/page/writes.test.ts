@@ -8,6 +8,7 @@ import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { useSave } from '@/mixins/useSave'
+import { pickImages } from '@/platform/camera'
 import { shown } from '@/platform/feedback'
 import { closePage, open, relaunch } from '@/platform/shell'
 import { pageKey } from '@/platform/shell/hooks'
@@ -19,7 +20,7 @@ import ImageList from '../media/ImageList/ImageList.vue'
 import '../dialog/FormModal/FormModalBody.vue'
 import PageRoot from './PageRoot.vue'
 
-vi.mock('@/platform/camera', () => ({ pickImages: async () => ({ tempFilePaths: ['blob:photo'] }) }))
+vi.mock('@/platform/camera', () => ({ pickImages: vi.fn(async () => ({ tempFilePaths: ['blob:photo'] })) }))
 enableAutoUnmount(afterEach)
 
 /** A page above the home page, whose script is the given function. */
@@ -52,6 +53,16 @@ function createCall<Answer>() {
     await flushPromises()
   }
   return { call, sent, answer }
+}
+
+/** An upload that masks the page. */
+function createUpload() {
+  const upload = createCall<string>()
+  const store: APICall<never, string> = (_data, _files, { onLoading } = {}) => {
+    onLoading?.(showLoading({ title: '加载中', mask: true }))
+    return upload.call()
+  }
+  return { ...upload, store }
 }
 
 async function press(name: string): Promise<void> {
@@ -215,17 +226,13 @@ test('a note keeps its text and photos through a failed write and a message abov
 })
 
 test('a photo of a cancelled dialog holds up no save and is not in the next dialog', async () => {
-  const [server, upload] = [createCall(), createCall<string>()]
-  const store: APICall<never, string> = (_data, _files, { onLoading } = {}) => {
-    onLoading?.(showLoading({ title: '加载中', mask: true }))
-    return upload.call()
-  }
+  const [server, upload] = [createCall(), createUpload()]
   config.global.stubs = { transition: false }
   onTestFinished(() => {
     config.global.stubs = { transition: true }
   })
   const { own } = mountPage(() => ({ dialogs: usePageDialogs(), save: useSave(server.call) }))
-  void own.dialogs.note({ upload: store })
+  void own.dialogs.note({ upload: upload.store })
   await press('添加图片')
   const hideOther = showLoading({ title: '正在提交' })
   await press('取消')
@@ -242,6 +249,27 @@ test('a photo of a cancelled dialog holds up no save and is not in the next dial
   await upload.answer(true, '/stored.jpg')
   await press('确认')
   expect((await second).state).toEqual({ content: '', imageList: [] })
+})
+
+test.each([
+  { left: 'the dialog that waits for it', names: ['确认', '取消'], url: undefined },
+  { left: 'the page', names: [], url: '/pages/basic/plot/index' },
+])('a photo that is still being made smaller when the user leaves $left masks nothing', async ({ names, url }) => {
+  const upload = createUpload()
+  const { own: dialogs } = mountPage(usePageDialogs)
+  let finish = (_picked: { tempFilePaths: string[] }) => {}
+  vi.mocked(pickImages).mockImplementationOnce(({ onChosen } = {}) => {
+    onChosen?.(1)
+    return new Promise((resolve) => (finish = resolve))
+  })
+  void dialogs.note({ upload: upload.store, write: createCall().call })
+  await press('添加图片')
+  for (const name of names) await press(name)
+  if (url) open({ url })
+  finish({ tempFilePaths: ['blob:photo'] })
+  await flushPromises()
+  expect(upload.sent).toHaveLength(1)
+  expect(shown.loading).toBeUndefined()
 })
 
 test('a dialog that was left comes back with what was entered when its write fails, and only then', async () => {
