@@ -21,6 +21,7 @@ import {
   sentBy,
   showTab,
   tap,
+  touch,
 } from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
@@ -459,6 +460,23 @@ test('a delivery that is started from an order goes to its elevator, and the ord
   await app.locator('.line-card').waitFor({ state: 'detached' })
   await button(picked, '增加').tap()
   await tap(app, '确定')
+
+  // Whoever leaves at once, without waiting for the answer, finds the form again after more work on the order.
+  await failCalls(app, path('delivery/add'), { code: 0, msg: '服务器忙' })
+  await tap(app, '提交')
+  const refuse = await holdBack(app, path('delivery/add'), () => answer(app, /^确定要.+吗？$/))
+  await touch(app, button(top(app), '返回'))
+  await button(app, '进行流转').waitFor()
+  await app.goBack()
+  await button(top(app), '编辑').first().tap()
+  await dialog(app, /^编辑维保结果/)
+    .getByRole('textbox')
+    .fill('旧件待返厂')
+  await decide(app, '编辑维保结果')
+  await refuse()
+  await app.getByText('服务器忙').waitFor()
+  await button(top(app), '更多操作').tap()
+  await button(app, '进行流转').tap()
   expect(await submit(app, 'delivery/add')).toMatchObject({
     project: { str: '文溪商务大厦', source: 'plot' },
     relevancy: { orderList: [{ id, source: 'maintain' }] },
