@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
-import { atTheElevator, callServer, startOrder } from './onSite'
+import { atTheElevator, callServer, startOrder, waitForHome } from './onSite'
 import {
   amendAnswers,
   button,
@@ -14,12 +14,14 @@ import {
   goBack,
   holdBack,
   isAt,
+  openAbove,
   openFromMenu,
   openSetUp,
   sees,
   sentBy,
   showTab,
   tap,
+  touch,
 } from './steps'
 
 const repair = '/weixin/videru.repair/'
@@ -158,6 +160,18 @@ test('a fault is reported, dispatched, received, driven to and repaired', async 
   await tap(app, '维修工单')
   await card(app, `翠湖花园 ${place}`).getByText('维修已完成').first().tap()
   await isAt(app, 'pages/order/info/work')
+})
+
+test('a mechanic who accepts a report leaves without waiting for the answer', async () => {
+  const app = await openApp('/', atTheElevator)
+  await signIn(app, '13800000002')
+  await waitForHome(app)
+  await openAbove(app, `/pages/repair/report/info?id=${knownOrders.report}`)
+  await tap(app, '接单')
+  const letGo = await holdBack(app, `${repair}assignReceive`, () => decide(app, '确定使用以下信息接单吗？'))
+  await touch(app, top(app).getByText('返回', { exact: true }))
+  await waitForHome(app)
+  await letGo()
 })
 
 test('a report shows where it is, plays its voice note, is given back, and is cancelled with a remark that outlasts a failure', async () => {
