@@ -76,7 +76,13 @@ test('a folder with a password is made, filled, previewed, changed and deleted, 
   await answer(app, '确定要删除吗？')
   await dialog(app, /的密码/).waitFor()
   await failCalls(app, `${path}delItem`, 'answer lost')
-  await typePassword(app, /的密码/, second)
+  const letGo = await holdBack(app, `${path}delItem`, () => typePassword(app, /的密码/, second))
+  // The first key leaves the question, the second one the menu, and no loading mark stays.
+  await app.goBack()
+  await dialog(app, '确定要删除吗？').waitFor({ state: 'hidden' })
+  await app.goBack()
+  await searchBox(app).tap()
+  await letGo()
   await expect.poll(() => rows(app)).not.toContain('报价存档')
 
   traces.push(JSON.stringify(await app.context().storageState({ indexedDB: true })))
