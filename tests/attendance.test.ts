@@ -76,6 +76,27 @@ test('a sign whose answer was lost shows all the same', async () => {
   await sees(app, '更新信息')
 })
 
+test('a sign that is still on its way as its page is left is not sent again', async () => {
+  const app = await openSignPage(onSite)
+  let signs = 0
+  app.on('request', (request) => (signs += Number(request.url().endsWith(`${signPath}submit`))))
+  await tap(app, '上班打卡')
+  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
+  await app.goBack()
+  await tap(app, '考勤')
+  await tap(app, '上班打卡')
+  await answer(app, '提示')
+  await app.getByText('正在提交，请稍候').waitFor()
+  await tap(app, '上班打卡')
+  await dialog(app, '提示').waitFor()
+  await letGo()
+  await app.getByText('操作成功', { exact: true }).waitFor()
+  await sees(app, '更新信息')
+  await answer(app, '提示')
+  await dialog(app, '提示').waitFor({ state: 'hidden' })
+  expect(signs).toBe(1)
+})
+
 test('a sign that is confirmed the next day is not sent without a place', async () => {
   const app = await openSignPage(farAway)
   await sees(app, '未进入考勤范围')

@@ -42,12 +42,23 @@ export function slotOf({ signData, date, index }: SignTarget) {
   return signData.timeline.find((slot) => slot.date === date && slot.inDateIndex === index)
 }
 
-/** Signs a point. A second sign after a lost answer would take the place of the first, at a later time. */
-export const signOnce = writeOnce(
+const submitOnce = writeOnce(
   ({ photos, ...sign }: SignRequest & { photos?: UploadFilePart[] }) => signSubmit(sign, photos),
   ({ date }) => signPrepare({ date }, ...lookOptions),
   (days, { date, index }) => Object.values(days ?? {}).some((day) => day?.date === date && day.log?.[index]?.time),
 )
+
+/** Points whose sign is on its way, perhaps from a page that the user has left */
+const underway = new Set<string>()
+
+/** Signs a point. A second sign would take the place of the first, at a later time. */
+export async function signOnce(...args: Parameters<typeof submitOnce>) {
+  const [{ date, index }] = args
+  const point = [date, index].join()
+  if (underway.has(point)) return showToast('正在提交，请稍候')
+  underway.add(point)
+  return submitOnce(...args).finally(() => underway.delete(point))
+}
 
 /** The chosen day of the user's attendance. While that is today, it follows the clock and the user's position. */
 export function useSignDay() {
@@ -92,7 +103,7 @@ export function useSignDay() {
   /** Shows what was just signed, or at least says that it was: the old points stay in sight until the new ones come. */
   async function showSigned(): Promise<void> {
     await refresh()
-    if (isOutdated) showToast('操作成功，记录加载失败，请检查网络')
+    if (isOutdated) showToast(page.isClosed ? '操作成功' : '操作成功，记录加载失败，请检查网络')
   }
 
   /**
