@@ -52,7 +52,11 @@ test('an application goes from its author to the approver, is refused, filed aga
   await failCalls(author, `${path}addCommon`, { code: 0, msg: '服务器忙' })
   await tap(author, '提交')
   await author.getByText('服务器忙').waitFor()
+  // The list that opens after it asks again by itself, and says nothing that would deny it.
+  await failCalls(author, `${path}getMineList`, 'cut connection')
   await submit(author, 'addCommon')
+  await sees(author, '申请事由：送门机板')
+  expect(await author.getByText('操作失败').count()).toBe(0)
   await tap(author, /催审/)
   await inDialog(author, '确认').tap()
   await author.getByText('操作成功').waitFor()

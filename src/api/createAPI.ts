@@ -14,7 +14,7 @@ import { showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets, wordless } from './autoConfig'
 import { noteLook } from './doubts'
-import { beginWrite, isFollowing } from './writes'
+import { beginWrite, isFollowing, isShowingWrite } from './writes'
 
 export type { Sparse }
 export type UploadFilePart = FilePart
@@ -212,6 +212,8 @@ function createCall(
     const wait = reportsWait
     // A look that the server notes would else follow itself.
     const noteWrite = writes && !follows && beginWrite()
+    // Without a mask it is a page that loads, and that shows its failure by itself.
+    const isQuiet = !loading && !writes && isShowingWrite()
     if (isServerPath) {
       config.request = { ...config.request, header: serverHeaders(request.methodName, token, config.request?.header) }
     }
@@ -224,7 +226,7 @@ function createCall(
       const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
       const tell = () => report(outcome, response.msg, token)
-      if (toast[outcome]) wait && outcome === 'fail' ? wait(tell) : tell()
+      if (toast[outcome] && !(isQuiet && outcome === 'fail')) wait && outcome === 'fail' ? wait(tell) : tell()
       const { statusCode, tempFilePath, raw } = transfer
       const result = { status: statusOf(outcome), response, statusCode, tempFilePath, path, raw } as APIResult<unknown>
       if (noteWrite && !result.status.tokenExpired) noteWrite(!succeeded(result))

@@ -1,5 +1,6 @@
 import { sameWait, showToast } from '@/utils/helpers/common'
 import { type APIResult, dataOf, isGone, isUnanswered, statusOf, succeeded, withoutFailure } from './createAPI'
+import { noteArrival } from './writes'
 
 /** What a user waits for who has just waited for a write */
 export const shortWait = { request: { timeout: 15_000 } }
@@ -82,6 +83,7 @@ async function tryQuietly<Result>(call: () => Promise<Result>) {
 
 /** What the server shows is what was wanted. */
 function asDone<Seen, Beside>(seen: APIResult<Seen>, data?: Seen): APIResult<Seen, Beside> {
+  noteArrival()
   showToast('操作成功')
   const response = { code: 1, msg: '操作成功', data }
   return { ...seen, status: statusOf('success'), response } as APIResult<Seen, Beside>

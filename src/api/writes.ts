@@ -24,8 +24,25 @@ export function beginWrite(): (hasFailed?: boolean) => void {
   const sender = idInSight()
   return (hasFailed) => {
     writes.value = [...writes.value, hasFailed ? undefined : sender]
+    showsWrite = !hasFailed
   }
 }
+
+/** Nobody has touched the phone since a write has succeeded. */
+let showsWrite = false
+function noteTouch(): void {
+  showsWrite = false
+}
+addEventListener('touchstart', noteTouch, { capture: true, passive: true })
+addEventListener('click', noteTouch, true)
+
+/** For a write whose answer was lost, once a look has found it done */
+export function noteArrival(): void {
+  showsWrite = true
+}
+
+/** Whether what is asked now shows a write that has just succeeded: "操作失败" would be taken for that. */
+export const isShowingWrite = () => showsWrite
 
 /** Grows with each write: what was asked before may be outdated. */
 export const writesSoFar = () => writes.value.length
@@ -57,7 +74,8 @@ export function followWrites(refresh: () => unknown, isShown = () => true): () =
   const isInSight = () => page.isInSight && tab?.value !== false && isShown()
   /** So many writes lie before the latest request, and before the latest that was answered. */
   let asked = writes.value.length
-  let shown = asked
+  // What opens to show a write is behind until it has loaded.
+  let shown = showsWrite ? asked - 1 : asked
   let latest = 0
   const isBehind = () => isInSight() && writes.value.slice(asked).some((sender) => sender !== page.id)
 

@@ -129,9 +129,8 @@ export function useList<
       return question()
     },
     async load(_page, _limit, asked) {
-      // The list shows by itself that it loads. "操作失败" would be taken for the write that has just succeeded.
-      const words = paging.request === 'refresh' ? 'muted' : 'passive'
-      const result = await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, words)
+      // The list shows by itself that it loads.
+      const result = await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, 'passive')
       const answer = read(result)
       if (answer) noteLook(result.path, page?.route)
       return answer && { ...answer, rows: prepareRows(answer.rows as RowOf<Answer>[], row) }
