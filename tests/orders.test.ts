@@ -210,7 +210,11 @@ test('an inspection does not end before its last ticks are saved, and is graded 
   const app = await scanned(1)
   await button(app, '开始巡查').tap()
   await decide(app, '确定使用以下信息开始巡查吗？')
+  // The screen that opens asks again by itself.
+  await failCalls(app, '/weixin/staff/findClient', 'cut connection')
   await decide(app, '请选择一个巡查项模板')
+  await tickBox(app, '制动器动作不可靠').waitFor()
+  expect(await app.getByText('操作失败').count()).toBe(0)
 
   await failCalls(app, '/weixin/videru.inspect/save', { status: 502 }, 99)
   await tickBox(app, '制动器动作不可靠').tap()

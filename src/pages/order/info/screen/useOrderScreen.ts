@@ -81,7 +81,11 @@ export function useOrderScreen(
   }
 
   const answer = useRecord(load, request, { lazy: true, follows: true, onLoaded: accept })
-  const settings = useRecord(findClient, undefined, { empty: {}, onLoaded: answer.reload })
+  const settings = useRecord(findClient, undefined, {
+    empty: {},
+    follows: true,
+    onLoaded: () => answer.data || answer.reload(),
+  })
 
   function merge(changes: Partial<OrderRecord>): void {
     Object.assign(confirmed, changes)
