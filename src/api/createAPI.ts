@@ -212,8 +212,8 @@ function createCall(
     const wait = reportsWait
     // A look that the server notes would else follow itself.
     const noteWrite = writes && !follows && beginWrite()
-    // Without a mask it is a page that loads, and that shows its failure by itself.
-    const isQuiet = !loading && !writes && isShowingWrite()
+    // Without a mask it is a page that loads, and that shows by itself when no answer comes.
+    const isShown = !loading && !writes && isShowingWrite()
     if (isServerPath) {
       config.request = { ...config.request, header: serverHeaders(request.methodName, token, config.request?.header) }
     }
@@ -226,7 +226,8 @@ function createCall(
       const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
       const tell = () => report(outcome, response.msg, token)
-      if (toast[outcome] && !(isQuiet && outcome === 'fail')) wait && outcome === 'fail' ? wait(tell) : tell()
+      const isTold = toast[outcome] && (outcome !== 'fail' || response.msg || !isShown)
+      if (isTold) wait && outcome === 'fail' ? wait(tell) : tell()
       const { statusCode, tempFilePath, raw } = transfer
       const result = { status: statusOf(outcome), response, statusCode, tempFilePath, path, raw } as APIResult<unknown>
       if (noteWrite && !result.status.tokenExpired) noteWrite(!succeeded(result))
