@@ -28,3 +28,10 @@ test('a list undoes the marks that were sent before it, but none that were sent 
   expect(lines.map(tally.markOf)).toEqual([{ number: 99 }, { number: 20 }])
   expect([tally.info?.id, tally.counts.markNumber]).toEqual(['plan', 2])
 })
+
+test('a look at a line that is answered late undoes no later one', () => {
+  const tally = createTally()
+  tally.updateFromLook(2, { id: 'a', mark: { number: 10 } })
+  tally.updateFromLook(1, { id: 'a' })
+  expect(tally.markOf({ id: 'a' })).toEqual({ number: 10 })
+})

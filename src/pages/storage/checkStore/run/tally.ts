@@ -13,7 +13,8 @@ import { getSequencer } from '@/utils/helpers/common'
  * turn when it is sent, and no answer undoes that of a later turn.
  */
 export function createTally() {
-  const marks = shallowReactive(new Map<string, { turn: number; mark?: LineMark }>())
+  const marks = shallowReactive(new Map<string, { markedAt: number; seenAt: number; mark?: LineMark }>())
+  const knownOf = (id: string) => marks.get(id) ?? { markedAt: 0, seenAt: 0 }
   let readAt = 0
   let countedAt = 0
 
@@ -32,23 +33,21 @@ export function createTally() {
       }
       count(turn, plan)
       // A colleague may have counted the line since.
-      for (const { id, mark } of lines) {
-        const known = marks.get(id)
-        if (known && known.turn < turn) marks.set(id, { ...known, mark })
-      }
+      for (const line of lines) if (marks.has(line.id)) tally.updateFromLook(turn, line)
     },
 
     updateFromRemote(turn: number, answer: StorageCheckStoreMarkResult = {}) {
       count(turn, answer.checkStoreInfo)
       for (const { id, mark } of answer.markCheckStoreGoodsList ?? []) {
-        if (turn > (marks.get(id)?.turn ?? 0)) marks.set(id, { turn, mark })
+        const { markedAt, seenAt } = knownOf(id)
+        if (turn > markedAt) marks.set(id, { markedAt: turn, seenAt, mark })
       }
     },
 
     /** A mark that is on its way meanwhile still counts when it is answered. */
     updateFromLook(turn: number, { id, mark }: StorageCheckStoreGoodsItem) {
-      const markedAt = marks.get(id)?.turn ?? 0
-      if (markedAt < turn) marks.set(id, { turn: markedAt, mark })
+      const { markedAt, seenAt } = knownOf(id)
+      if (turn > Math.max(markedAt, seenAt)) marks.set(id, { markedAt, seenAt: turn, mark })
     },
 
     /** Takes over what the user has saved. */

@@ -72,8 +72,15 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     tally.updateFromRemote(turn, { checkStoreInfo: dataOf(await getInfo({ id }, false)) })
   }
 
-  /** The latest mark of each line. The next one waits for it: arriving first, it would be the one that is replaced. */
+  /** The latest mark of each line */
   const latest = new Map<string, Promise<unknown>>()
+
+  /** Marks of one line go out as they were tapped, whatever each has to wait for: the server keeps the last to arrive. */
+  function inOrder<Result>(line: Line, mark: (earlier?: Promise<unknown>) => Promise<Result>): Promise<Result> {
+    const marked = mark(latest.get(line.id))
+    latest.set(line.id, marked)
+    return marked
+  }
 
   /** Makes the call that marks a line, for as many tries as it takes: none counts again what has been counted. */
   function markOnce<Args extends unknown[]>(
@@ -87,22 +94,18 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
       () => lookAt(line, look),
       (_, ...args) => hasArrived(tally.markOf(line), ...args),
     )
-    return (...args: Args) => {
-      const andThen = sameWait()
-      const sent = Promise.resolve(latest.get(line.id)).then(() => andThen(() => send(() => write(...args))))
-      latest.set(line.id, sent)
-      return sent
-    }
+    return (...args: Args) => send(() => write(...args))
   }
 
   async function agree(line: Line): Promise<void> {
     if (awaited.has(line.id)) return
     awaited.add(line.id)
-    await lookAt(line)
-    if (!isAnomaly(tally.markOf(line)) || (await mayClear(line))) {
+    await inOrder(line, async (earlier) => {
+      await Promise.all([lookAt(line), earlier])
+      if (isAnomaly(tally.markOf(line)) && !(await mayClear(line))) return
       const mark = () => markConsistent({ id, item: line.id }, 'muted')
       await markOnce(line, mark, (now) => Boolean(verdictOf(now)) && !isAnomaly(now))()
-    }
+    })
     awaited.delete(line.id)
   }
 
@@ -142,17 +145,17 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     let known = JSON.stringify(tally.markOf(line))
     void lookAt(line)
 
-    async function isFree({ number: count }: Count): Promise<boolean> {
+    async function isFree(count: Count, earlier?: Promise<unknown>): Promise<boolean> {
       // The mask keeps the count as it is asked about.
-      await lookAt(line, lookOptions)
+      await Promise.all([lookAt(line, lookOptions), earlier])
       const now = tally.markOf(line)
       const { number, staff, remark } = now ?? {}
-      const isSame = isCountedAs(count, now) && !saysSomething(remark)
+      const isSame = isCountedAs(count.number, now) && !saysSomething(remark)
       if (!verdictOf(now) || isOwn(now) || isSame || JSON.stringify(now) === known) return true
 
       const { unit } = line.goodsCode ?? {}
       const news = `${nameOf(staff) || '同事'}已将“${labelOf(line)}”盘点为 ${inUnits(number, { unit })}`
-      const title = `${news}，是否确认将其修改为 ${withUnit(finiteNumber(count), unit)}？`
+      const title = `${news}，是否确认将其修改为 ${withUnit(finiteNumber(count.number), unit)}？`
       const isWanted = await mayReplace(news, { title, text: remark?.content })
       if (isWanted) known = JSON.stringify(now)
       return isWanted
@@ -164,10 +167,11 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
       isCountedAs(number, now) &&
       (!remark || JSON.stringify(noteOf(now?.remark)) === JSON.stringify(noteOf(remark)))
     const write = markOnce(line, mark, hasArrived, lookOptions)
-    return async (count: Typed) => {
-      const andThen = sameWait()
-      return (await isFree(count)) ? andThen(() => write(count)) : undefined
-    }
+    return (count: Typed) =>
+      inOrder(line, async (earlier) => {
+        const andThen = sameWait()
+        return (await isFree(count, earlier)) ? andThen(() => write(count)) : undefined
+      })
   }
 
   async function disagree(line: Line): Promise<void> {
