@@ -102,6 +102,19 @@ test('a page whose own request fails follows what was written before it, by itse
   expect(refresh).toHaveBeenCalledTimes(1)
 })
 
+test.each([
+  ['opens to show a write asks again by itself', '', 1],
+  ['is loaded by a tap later on does not', 'click', 0],
+])('what %s after a failure', async (_name, tap, times) => {
+  beginWrite()()
+  const { refresh, noteRequest, show } = openForm()
+  await show(list)
+  if (tap) dispatchEvent(new Event(tap))
+  noteRequest()(false)
+  await flushPromises()
+  expect(refresh).toHaveBeenCalledTimes(times)
+})
+
 test('what fails is tried again, as long as the page is in sight, and when it is seen again', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

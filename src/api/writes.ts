@@ -74,8 +74,8 @@ export function followWrites(refresh: () => unknown, isShown = () => true): () =
   const isInSight = () => page.isInSight && tab?.value !== false && isShown()
   /** So many writes lie before the latest request, and before the latest that was answered. */
   let asked = writes.value.length
-  // What opens to show a write is behind until it has loaded.
-  let shown = showsWrite ? asked - 1 : asked
+  let shown = asked
+  let isNew = true
   let latest = 0
   const isBehind = () => isInSight() && writes.value.slice(asked).some((sender) => sender !== page.id)
 
@@ -96,6 +96,9 @@ export function followWrites(refresh: () => unknown, isShown = () => true): () =
   return () => {
     const isFollow = isRefreshing
     const own = writes.value.length
+    // What opens to show a write is behind until it has loaded.
+    if (isNew && showsWrite) shown = Math.min(shown, own - 1)
+    isNew = false
     asked = own
     return (isAnswered) => {
       if (isAnswered) shown = own
