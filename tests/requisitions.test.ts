@@ -1,7 +1,21 @@
+import { idOf } from '@server/ids'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
 import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
-import { button, decide, dialogWith, goBack, holdBack, line, openFromMenu, sees, sentBy, showTab, touch } from './steps'
+import {
+  button,
+  decide,
+  dialogWith,
+  goBack,
+  holdBack,
+  line,
+  openAbove,
+  openFromMenu,
+  sees,
+  sentBy,
+  showTab,
+  touch,
+} from './steps'
 
 const path = '/v6/weixin.storage.applysheet/'
 const [wang, li, zhao, sun] = ['13800000001', '13800000002', '13800000004', '13800000005']
@@ -135,6 +149,10 @@ test('a reason outlives a failed write, and a sheet that can not be loaded again
   const sent = await sentBy(page, `${path}proceed`, () => button(reason, '确认').tap())
   expect(sent).toMatchObject({ __type: 'refuse', content: '库里还有', imageList: [] })
   await top(page).getByText('已拒绝').first().waitFor()
+  // A message that leads to another sheet at once: its page closes, and says why.
+  await failCalls(page, `${path}getInfo`, 'cut connection')
+  await openAbove(page, `/pages/storage/applysheet/info?id=${idOf('applysheets', 2)}`)
+  await page.getByRole('status').getByText('加载失败').waitFor()
   await goBack(page)
   await showTab(page, '与我相关')
   await top(page).locator('.sheet-card', { hasText: '门机异响' }).getByText('已拒绝').waitFor()

@@ -8,14 +8,12 @@ import {
   getInfoSupplier,
 } from '@/api/storage/goodsCode'
 import { useRecord } from '@/mixins/useRecord'
-import { closePage, usePage } from '@/platform/shell'
 
 /** What the six tabs of a goods code show. Each loads when it is first chosen, and again after a failure or a refresh. */
 export function useGoodsTabs(id: string) {
-  const page = usePage()
   const lazily = { lazy: true, empty: {} }
   const tabContent = {
-    details: useRecord(getInfoDetails, { id }, { lazy: true, onFailure: leaveIfEmpty }),
+    details: useRecord(getInfoDetails, { id }, { lazy: true, onFailure: 'close' }),
     supplier: useRecord(getInfoSupplier, { id }, { lazy: true, empty: [] }),
     storeGoods: useRecord(getInfoStoreGoods, { id }, lazily),
     instore: useRecord(getInfoInstore, { id }, lazily),
@@ -23,10 +21,6 @@ export function useGoodsTabs(id: string) {
     delivery: useRecord(getInfoDelivery, { id }, lazily),
   }
   type Tab = keyof typeof tabContent
-
-  function leaveIfEmpty(): void {
-    if (!tabContent.details.data) closePage(page)
-  }
 
   const currentTab = ref<Tab>('details')
   const asked = new Set<Tab>()
