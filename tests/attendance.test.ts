@@ -97,6 +97,26 @@ test('a sign that is still on its way as its page is left is not sent again', as
   expect(signs).toBe(1)
 })
 
+test('a change that is still on its way is not sent again, and who tries hears why', async () => {
+  const app = await openSignPage(onSite)
+  await tap(app, '上班打卡')
+  await answer(app, '提示')
+  await tap(app, '更新信息')
+  await topPage(app).getByRole('textbox').fill('电梯困人')
+  await takePhoto(app)
+  await tap(app, '提交')
+  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
+  await app.goBack()
+  await dialog(app, '提示').waitFor({ state: 'hidden' })
+  await tap(app, '提交')
+  await answer(app, '提示')
+  await app.getByText('正在提交，请稍候').waitFor()
+  await letGo()
+  await sees(app, '打卡时间')
+  await sees(app, '电梯困人')
+  expect(await topPage(app).getByRole('button', { name: /^图片/ }).count()).toBe(1)
+})
+
 test('a sign that is confirmed the next day is not sent without a place', async () => {
   const app = await openSignPage(farAway)
   await sees(app, '未进入考勤范围')

@@ -48,17 +48,21 @@ const submitOnce = writeOnce(
   (days, { date, index }) => Object.values(days ?? {}).some((day) => day?.date === date && day.log?.[index]?.time),
 )
 
-/** Points whose sign is on its way, perhaps from a page that the user has left */
+/** Points whose sign or its change is on its way, perhaps from a page that the user has left */
 const underway = new Set<string>()
 
-/** Signs a point. A second sign would take the place of the first, at a later time. */
-export async function signOnce(...args: Parameters<typeof submitOnce>) {
-  const [{ date, index }] = args
+/** Runs one write of a point at a time. */
+async function alone<Result>({ date, index }: SignRequest, write: () => Promise<Result>) {
   const point = [date, index].join()
   if (underway.has(point)) return showToast('正在提交，请稍候')
   underway.add(point)
-  return submitOnce(...args).finally(() => underway.delete(point))
+  return write().finally(() => underway.delete(point))
 }
+
+/** Signs a point. A second sign would take the place of the first, at a later time. */
+export const signOnce = (...args: Parameters<typeof submitOnce>) => alone(args[0], () => submitOnce(...args))
+
+export const changeSign = (sign: SignRequest, photos: UploadFilePart[]) => alone(sign, () => signSubmit(sign, photos))
 
 /** The chosen day of the user's attendance. While that is today, it follows the clock and the user's position. */
 export function useSignDay() {
