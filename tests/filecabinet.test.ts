@@ -12,11 +12,11 @@ async function typePassword(app: Page, title: string | RegExp, password: string)
   await answer(app, title)
 }
 
-async function actOn(app: Page, name: string, action: string): Promise<void> {
+async function actOn(app: Page, name: string, action?: string): Promise<void> {
   await top(app)
     .getByRole('button', { name: `更多：${name}` })
     .tap()
-  await answer(app, name, action)
+  if (action) await answer(app, name, action)
 }
 
 async function save(app: Page): Promise<void> {
@@ -82,8 +82,12 @@ test('a folder with a password is made, filled, previewed, changed and deleted, 
   await dialog(app, '确定要删除吗？').waitFor({ state: 'hidden' })
   await app.goBack()
   await searchBox(app).tap()
+  // The menu of another item stays.
+  await actOn(app, '技术资料')
   await letGo()
   await expect.poll(() => rows(app)).not.toContain('报价存档')
+  await answer(app, '技术资料', '属性')
+  await goBack(app)
 
   traces.push(JSON.stringify(await app.context().storageState({ indexedDB: true })))
   traces.push(await app.evaluate(() => JSON.stringify([sessionStorage, history.state])))

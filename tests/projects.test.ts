@@ -227,7 +227,17 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   await button(app, '返回').tap()
   await inDialog(app, '更换跟踪模板', '旧楼加装')
   await inDialog(app, '更换跟踪模板', '确定')
-  await confirmUnheard(app, '确定要更换跟踪阶段模板吗？', `${sales}project/trackTemplate`)
+  // Whoever has left the question while the server is slow is asked again at the next tap.
+  const question = '确定要更换跟踪阶段模板吗？'
+  await failCalls(app, `${sales}project/trackTemplate`, { code: 0, msg: '服务器忙' })
+  const refuse = await holdBack(app, `${sales}project/trackTemplate`, () => inDialog(app, question, '确认'))
+  await app.goBack()
+  await app.getByRole('dialog', { name: question }).waitFor({ state: 'hidden' })
+  await inDialog(app, '更换跟踪模板', '确定')
+  await app.getByRole('dialog', { name: question }).waitFor()
+  await refuse()
+  await app.getByText('服务器忙').waitFor()
+  await confirmUnheard(app, question, `${sales}project/trackTemplate`)
   await tickBox(app, '业主座谈').tap()
   await text(app, '1/2[当前]').waitFor()
 })
