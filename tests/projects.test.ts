@@ -234,6 +234,10 @@ test('ticks, documents and the stage outlast a look at another tab, and a lost t
   await app.goBack()
   await app.getByRole('dialog', { name: question }).waitFor({ state: 'hidden' })
   await inDialog(app, '更换跟踪模板', '确定')
+  // A second change on its way would clear what is ticked after the first.
+  await confirm(app, question)
+  await app.getByText('正在提交，请稍候').waitFor()
+  await inDialog(app, '更换跟踪模板', '确定')
   await app.getByRole('dialog', { name: question }).waitFor()
   await refuse()
   await app.getByText('服务器忙').waitFor()

@@ -305,6 +305,16 @@ test('a line that is marked again while its first mark is on the way ends as it 
   await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
   await pressed(lines(app).nth(2), '一致')
 
+  const letAgreeFirst = await agreeSlowly()
+  await beginCount()
+  await answer(app, '标记异常')
+  await touch(app, button(dialog(app, '标记异常'), '取消'))
+  await gone(app, '标记异常')
+  await button(lines(app).nth(2), '一致').tap()
+  await letAgreeFirst()
+  await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
+  await pressed(lines(app).nth(2), '一致')
+
   const letAgreeAgain = await agreeSlowly()
   await beginCount()
   const counted = app.waitForResponse(`**${path('checkstore/getInfo')}`)

@@ -72,6 +72,15 @@ export function deleteOnce<Args extends unknown[], Answer>(
   }
 }
 
+const underway = new Set<string>()
+
+/** Runs one write about a subject at a time: the former may come from a page or dialog that the user has left. */
+export async function writeAlone<Result>(subject: string, write: () => Promise<Result>) {
+  if (underway.has(subject)) return showToast('正在提交，请稍候')
+  underway.add(subject)
+  return write().finally(() => underway.delete(subject))
+}
+
 /** Keeps back what the user would be told of a failure. */
 async function tryQuietly<Result>(call: () => Promise<Result>) {
   let tellFailure = () => {}

@@ -5,7 +5,7 @@ import { succeeded, type UploadFilePart } from '@/api/createAPI'
 import { type SignRequest, signPrepare, signSubmit } from '@/api/office/sign'
 import type { SignDays } from '@/api/office/signRecords'
 import { question, untilAnswered } from '@/api/untilAnswered'
-import { lookOptions, writeOnce } from '@/api/writeOnce'
+import { lookOptions, writeAlone, writeOnce } from '@/api/writeOnce'
 import { useRecord } from '@/mixins/useRecord'
 import { onAppShow, openPages, usePage } from '@/platform/shell'
 import { getLocation } from '@/services/geolocation'
@@ -48,21 +48,14 @@ const submitOnce = writeOnce(
   (days, { date, index }) => Object.values(days ?? {}).some((day) => day?.date === date && day.log?.[index]?.time),
 )
 
-/** Points whose sign or its change is on its way, perhaps from a page that the user has left */
-const underway = new Set<string>()
-
-/** Runs one write of a point at a time. */
-async function alone<Result>({ date, index }: SignRequest, write: () => Promise<Result>) {
-  const point = [date, index].join()
-  if (underway.has(point)) return showToast('正在提交，请稍候')
-  underway.add(point)
-  return write().finally(() => underway.delete(point))
-}
+const pointOf = ({ date, index }: SignRequest) => ['sign', date, index].join()
 
 /** Signs a point. A second sign would take the place of the first, at a later time. */
-export const signOnce = (...args: Parameters<typeof submitOnce>) => alone(args[0], () => submitOnce(...args))
+export const signOnce = (...args: Parameters<typeof submitOnce>) =>
+  writeAlone(pointOf(args[0]), () => submitOnce(...args))
 
-export const changeSign = (sign: SignRequest, photos: UploadFilePart[]) => alone(sign, () => signSubmit(sign, photos))
+export const changeSign = (sign: SignRequest, photos: UploadFilePart[]) =>
+  writeAlone(pointOf(sign), () => signSubmit(sign, photos))
 
 /** The chosen day of the user's attendance. While that is today, it follows the clock and the user's position. */
 export function useSignDay() {

@@ -51,7 +51,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   const isOwn = (mark?: LineMark) => mark?.staff?.id === user.info?.id
 
   /** Lines whose "一致" is on its way: no mask tells the user that the tap has been taken. */
-  const awaited = shallowReactive(new Set<string>())
+  const awaited = shallowReactive(new Map<string, Promise<void>>())
   let underway = 0
   let haveOverlapped = false
 
@@ -98,15 +98,17 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   }
 
   async function agree(line: Line): Promise<void> {
-    if (awaited.has(line.id)) return
-    awaited.add(line.id)
-    await inOrder(line, async (earlier) => {
+    // A second tap says nothing new, unless the line was counted in between.
+    if (awaited.has(line.id) && awaited.get(line.id) === latest.get(line.id)) return
+    const agreed = inOrder(line, async (earlier) => {
       await Promise.all([lookAt(line), earlier])
       if (isAnomaly(tally.markOf(line)) && !(await mayClear(line))) return
       const mark = () => markConsistent({ id, item: line.id }, 'muted')
       await markOnce(line, mark, (now) => Boolean(verdictOf(now)) && !isAnomaly(now))()
     })
-    awaited.delete(line.id)
+    awaited.set(line.id, agreed)
+    await agreed
+    if (awaited.get(line.id) === agreed) awaited.delete(line.id)
   }
 
   /** The same goods lie on several shelves, and others have the same name. */
