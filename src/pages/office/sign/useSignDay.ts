@@ -9,6 +9,7 @@ import { lookOptions, writeAlone, writeOnce } from '@/api/writeOnce'
 import { useRecord } from '@/mixins/useRecord'
 import { onAppShow, openPages, usePage } from '@/platform/shell'
 import { getLocation } from '@/services/geolocation'
+import { useStaffStore } from '@/stores/staff'
 import { showLoading, showToast } from '@/utils/helpers/common'
 import { rankSignPlaces, type SignPosition } from './signPlaces'
 import { buildSignTimeline, computeSignCursor, type SignTimeline, startOfDay, updateSignSlots } from './timeline'
@@ -48,7 +49,7 @@ const submitOnce = writeOnce(
   (days, { date, index }) => Object.values(days ?? {}).some((day) => day?.date === date && day.log?.[index]?.time),
 )
 
-const pointOf = ({ date, index }: SignRequest) => ['sign', date, index].join()
+const pointOf = ({ date, index }: SignRequest) => ['sign', useStaffStore().info?.id, date, index].join()
 
 /** Signs a point. A second sign would take the place of the first, at a later time. */
 export const signOnce = (...args: Parameters<typeof submitOnce>) =>
