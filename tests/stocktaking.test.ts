@@ -290,6 +290,15 @@ test('a line that is marked again while its first mark is on the way ends as it 
     await button(lines(app).nth(2), '异常').tap()
     await (await look).finished()
   }
+  /** Leaves a count that is on its way, and is asked before that is undone. */
+  const agreeInstead = async (letGo: () => Promise<void>) => {
+    await touch(app, button(dialog(app, '标记异常'), '取消'))
+    await gone(app, '标记异常')
+    await button(lines(app).nth(2), '一致').tap()
+    await letGo()
+    await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
+    await pressed(lines(app).nth(2), '一致')
+  }
   const letAgree = await agreeSlowly()
   await beginCount()
   await answer(app, '标记异常', '取消')
@@ -298,22 +307,12 @@ test('a line that is marked again while its first mark is on the way ends as it 
 
   await beginCount()
   const letCount = await holdBack(app, path('checkstore/getInfo'), () => answer(app, '标记异常'))
-  await touch(app, button(dialog(app, '标记异常'), '取消'))
-  await gone(app, '标记异常')
-  await button(lines(app).nth(2), '一致').tap()
-  await letCount()
-  await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
-  await pressed(lines(app).nth(2), '一致')
+  await agreeInstead(letCount)
 
   const letAgreeFirst = await agreeSlowly()
   await beginCount()
   await answer(app, '标记异常')
-  await touch(app, button(dialog(app, '标记异常'), '取消'))
-  await gone(app, '标记异常')
-  await button(lines(app).nth(2), '一致').tap()
-  await letAgreeFirst()
-  await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
-  await pressed(lines(app).nth(2), '一致')
+  await agreeInstead(letAgreeFirst)
 
   const letAgreeAgain = await agreeSlowly()
   await beginCount()
