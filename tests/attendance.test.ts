@@ -159,6 +159,23 @@ test('out of range the sign asks for a proof, and goes by the map and the form',
   await signButton.tap()
   const remark = topPage(app).getByRole('textbox')
   await remark.fill('路上堵车')
+
+  // Nor does whoever leaves before the photo is small enough lose it.
+  await app.evaluate(() => {
+    window.Image = class extends Image {
+      set src(address: string) {
+        addEventListener('resume', () => (super.src = address), { once: true })
+      }
+    }
+  })
+  await takePhoto(app)
+  await signButton.tap()
+  await app.getByText('上传中').waitFor()
+  await app.goBack()
+  await sees(app, '我的位置(在考勤范围内)')
+  await app.evaluate(() => dispatchEvent(new Event('resume')))
+  await signButton.tap()
+  await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
   await signButton.tap()
 
   // Whoever doesn't wait for a slow answer finds the form again, though clock and position have gone on.

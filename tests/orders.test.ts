@@ -180,8 +180,12 @@ test('a repair: fault points, library and history, and a fault record that outla
   await dialogWith(app, '代签').getByText('陈志强').tap()
   await decide(app, '代签')
   await failCalls(app, '/weixin/videru.repair/end', { code: 0, msg: '系统繁忙' })
-  await decide(app, '结束维修吗？')
+  // Whoever leaves before the refusal comes finds all of it again.
+  const letGo = await holdBack(app, '/weixin/videru.repair/end', () => decide(app, '结束维修吗？'))
+  await app.goBack()
+  await letGo()
   await app.getByText('系统繁忙').waitFor()
+  await button(app, '继续维修').tap()
 
   await button(top(app), '签字结束').tap()
   expect(await app.getByPlaceholder('填写设备故障特征').inputValue()).toBe('加速时急停')

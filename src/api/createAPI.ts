@@ -56,6 +56,8 @@ interface Result<Success, Reply> {
   tempFilePath?: string
   /** What was called */
   path?: string
+  /** The user has seen what came of it. */
+  isTold?: boolean
   raw: TransferResult['raw']
 }
 
@@ -226,10 +228,11 @@ function createCall(
       const response = isServerPath ? tidyReply(reply) : reply
       const outcome = judge(transfer, response.code, isServerPath)
       const tell = () => report(outcome, response.msg, token)
-      const isTold = toast[outcome] && (outcome !== 'fail' || response.msg || !isShown)
+      const isTold = Boolean(toast[outcome] && (outcome !== 'fail' || response.msg || !isShown))
       if (isTold) wait && outcome === 'fail' ? wait(tell) : tell()
       const { statusCode, tempFilePath, raw } = transfer
-      const result = { status: statusOf(outcome), response, statusCode, tempFilePath, path, raw } as APIResult<unknown>
+      const status = statusOf(outcome)
+      const result = { status, response, statusCode, tempFilePath, path, isTold, raw } as APIResult<unknown>
       if (noteWrite && !result.status.tokenExpired) noteWrite(!succeeded(result))
       if (!writes && succeeded(result)) noteLook(path)
       return result

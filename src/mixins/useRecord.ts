@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { type APICall, type APIResult, dataOf, hasContent, isUnanswered } from '@/api/createAPI'
 import { lookOptions } from '@/api/writeOnce'
-import { followWrites, isShowingWrite } from '@/api/writes'
+import { followWrites } from '@/api/writes'
 import { closePage, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 
@@ -81,7 +81,6 @@ export function useRecord<Request, Data>(
     record.state = 'loading'
     // What follows by itself needs no words while the old record stands there, unless the server refuses it.
     const isKept = follows && !isSilent && Boolean(record.data)
-    const isQuiet = isShowingWrite()
     const result = await (call ? call(asked) : api(asked, isKept ? 'muted' : 'passive'))
     if (own !== latest) return true
     // A page that was left while it wrote may be opened again: it asks anew then.
@@ -91,7 +90,7 @@ export function useRecord<Request, Data>(
     noteEnd?.(data !== undefined)
     if (data !== undefined) accept(data)
     else if (isSilent || isLeft) record.state = record.data && !hadFailed ? 'done' : 'failed'
-    else fail(result, isKept, isQuiet)
+    else fail(result, isKept)
     return data !== undefined
   }
 
@@ -101,19 +100,15 @@ export function useRecord<Request, Data>(
     onLoaded?.(data)
   }
 
-  function fail(result: APIResult<unknown>, isKept: boolean, isQuiet: boolean): void {
+  function fail(result: APIResult<unknown>, isKept: boolean): void {
     record.state = 'failed'
     if (isKept && isUnanswered(result)) return
     if (onFailure instanceof Function) return void onFailure(result)
-    const { success, forbidden, tokenExpired } = result.status
-    const hasFailed = !success && !forbidden && !tokenExpired
-    if (isKept && hasFailed) showToast(result.response.msg || '操作失败')
-    if (!onFailure) return
-    if (page && (!record.data || page.isInSight)) {
-      // A refused call has said why. An empty answer hasn't, nor has a missing one after a write.
-      if (success || (isQuiet && hasFailed && !result.response.msg)) showToast('加载失败')
-      closePage(page)
-    }
+    const { isTold, status, response } = result
+    const leaves = onFailure && page && (!record.data || page.isInSight)
+    const isRefused = !status.success && !status.forbidden
+    if (!isTold && (leaves || (isKept && isRefused))) showToast((isRefused && response.msg) || '加载失败')
+    if (leaves) closePage(page)
   }
 
   if (!lazy) void record.reload()

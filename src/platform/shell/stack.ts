@@ -107,6 +107,7 @@ export function replace(page: Page, target: Target & { success?(result: object):
 export function relaunch(target: Target): void {
   for (const close of [...layers].reverse()) close()
   leftPages.value = []
+  waiting.stop()
   put({ below: [] }, target, createChannel()[1], () => {})
 }
 

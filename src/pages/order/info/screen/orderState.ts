@@ -32,6 +32,8 @@ export interface OrderDraft extends Unsent {
   faultPoints: ById<1>
   faultReason: string
   faultRecord: FaultRecord
+  /** Who the user signs for */
+  colleagues: { id: string }[]
 }
 
 /** What a screen hands to all its sections. It is replaced as a whole whenever the order changes. */
