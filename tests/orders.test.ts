@@ -124,6 +124,12 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
 
   await button(top(app), '重新通知').tap()
   await dialogWith(app, '请选择安全管理员').getByText('钱国庆').tap()
+  // Left before the refusal comes, the list returns as it was.
+  const notice = '/weixin/videru.maintain/sendMessage'
+  await failCalls(app, notice, { code: 0, msg: '系统繁忙' })
+  const letGo = await holdBack(app, notice, () => button(dialogWith(app, '请选择安全管理员'), '确认').tap())
+  await app.goBack()
+  await letGo()
   await decide(app, '请选择安全管理员')
   await app.getByText('已通知安全管理员').waitFor()
 
@@ -180,8 +186,11 @@ test('a repair: fault points, library and history, and a fault record that outla
   await dialogWith(app, '代签').getByText('陈志强').tap()
   await decide(app, '代签')
   await failCalls(app, '/weixin/videru.repair/end', { code: 0, msg: '系统繁忙' })
-  // Whoever leaves before the refusal comes finds all of it again.
+  // Whoever leaves before the refusal comes finds all of it again, and can't work on what is being ended.
   const letGo = await holdBack(app, '/weixin/videru.repair/end', () => decide(app, '结束维修吗？'))
+  await app.goBack()
+  await button(app, '继续维修').tap()
+  await app.getByText('正在提交').waitFor()
   await app.goBack()
   await letGo()
   await app.getByText('系统繁忙').waitFor()

@@ -1,4 +1,4 @@
-import { ref, type ShallowRef } from 'vue'
+import { ref, type ShallowRef, shallowReactive, watch } from 'vue'
 import type { Gps } from '@/api/common'
 import { type APIResult, dataOf, isGone } from '@/api/createAPI'
 import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
@@ -18,6 +18,10 @@ import type { OrderScreen } from './useOrderScreen'
 
 /** A cancel takes back the start and all that followed it. Of a repair, the way to the elevator may remain. */
 const hasStarted = (step?: Step) => step !== undefined && step !== 'receive' && step !== 'go'
+
+/** The parts whose end is on its way, also from a screen that the user has left */
+const ending = shallowReactive(new Set<string>())
+const partIn = ({ order, staff }: OrderState) => `${order.id},${staff.id}`
 
 /** The steps that change the user's part in the order: cancelling it, leaving midway, and ending it. */
 export function useOrderSteps(
@@ -64,6 +68,14 @@ export function useOrderSteps(
       api.end({ id, gps, ...outputs, ...signed }),
     look,
     (seen, state) => stepIn(seen, state) === 'end',
+  )
+
+  // Opened again before the answer came: what was entered now would not go with the end, and be dropped with the draft.
+  watch(
+    () => page.isInSight && screen.data && ending.has(partIn(screen.data)),
+    (isEnding, _, onCleanup) => {
+      if (isEnding) onCleanup(showLoading({ title: '正在提交', mask: true }))
+    },
   )
 
   function announce({ elevator, type }: OrderState, orderInfo: object | null): void {
@@ -122,9 +134,15 @@ export function useOrderSteps(
     async end(state: OrderState, signed?: SignedFields): Promise<boolean> {
       const gps = await confirmPlace(`结束${state.type.str}`)
       if (!gps) return false
-      const isOver = await takeIn(state, 'end', await end(state, gps, signed))
-      if (isOver) state.persistedState?.drop()
-      return isOver
+      const part = partIn(state)
+      ending.add(part)
+      try {
+        const isOver = await takeIn(state, 'end', await end(state, gps, signed))
+        if (isOver) state.persistedState?.drop()
+        return isOver
+      } finally {
+        ending.delete(part)
+      }
     },
   }
 }
