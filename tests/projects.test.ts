@@ -318,6 +318,32 @@ test('an item is made, worked through with a photo and a notice, and finished', 
   await top(app).getByText('3号楼扶梯 - 吊装 - 桁架').waitFor()
 })
 
+test('the note on a node comes back after a refusal, though one on another node was taken meanwhile', async () => {
+  const app = await openPage(`/pages/saleService/project/info?id=${project}&role=installService`)
+  await tab(app, '安装进度').tap()
+  await text(app, '1号楼客梯').tap()
+  await tab(app, '验收').tap()
+  await button(app, '+ 添加节点').tap()
+  await type(app, '填写节点名称', '电梯移交')
+  await confirm(app, '新增节点')
+  await text(app, '电梯移交').tap()
+  const note = app.getByRole('dialog', { name: '备注信息及图片' })
+  const edit = (place: number) => top(app).getByRole('button', { name: '编辑', exact: true }).nth(place).tap()
+
+  await edit(0)
+  await type(app, '点击此处填写内容', '缺少厂检报告')
+  const look = await holdBack(app, `${install}project/installTemplate`, () => inDialog(app, '备注信息及图片', '确认'))
+  await app.goBack()
+  await note.waitFor({ state: 'hidden' })
+  await edit(1)
+  await type(app, '点击此处填写内容', '周五移交')
+  await confirm(app, '备注信息及图片')
+  await text(app, '周五移交').waitFor()
+  await failCalls(app, `${install}project/installTemplate`, { code: 0, msg: '服务器忙' })
+  await look()
+  await expect.poll(() => note.getByRole('textbox').inputValue()).toBe('缺少厂检报告')
+})
+
 test('in the list of the company an item is saved only once it has loaded, and changed only by its people', async () => {
   const app = await openPage('/pages/saleService/project/install/list')
   await text(app, '地库货梯').tap()

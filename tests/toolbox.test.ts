@@ -1,7 +1,20 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, topPage as top } from './browser'
-import { amendAnswers, answer, chooseFile, dialog, goBack, holdBack, openFromMenu, sees, sentBy, tap } from './steps'
+import {
+  amendAnswers,
+  answer,
+  button,
+  chooseFile,
+  dialog,
+  goBack,
+  holdBack,
+  openFromMenu,
+  sees,
+  sentBy,
+  tap,
+  touch,
+} from './steps'
 
 const li = '13800000002'
 const transfers = '/v5/weixin.kitbox.projecttransfer/'
@@ -189,4 +202,25 @@ test('alarms and memos are made, found, changed and deleted, and a failed write 
   await answer(app, '您确认要删除吗?')
   await sees(app, '12.5元')
   expect(await top(app).getByText('买润滑油').count()).toBe(0)
+})
+
+test('an alarm that was left while it is sent comes back after a refusal, whatever was begun since', async () => {
+  const app = await openFromMenu('备忘提醒')
+  const form = dialog(app, '填加提醒')
+  const title = form.getByPlaceholder('标题').filter({ visible: true })
+  await tap(app, '添加提醒闹钟')
+  await title.fill('取回万用表')
+  await form.getByText('+ 新增').tap()
+  await app.getByRole('dialog').getByText('确定', { exact: true }).tap()
+  await failCalls(app, `${reminders}addAlarm`, { code: 0, msg: '服务器忙' })
+  await answer(app, '填加提醒')
+  const refuse = await holdBack(app, `${reminders}addAlarm`, () => answer(app, '确定要提交吗'))
+  await touch(app, button(form, '取消'))
+  await form.waitFor({ state: 'hidden' })
+  await tap(app, '添加提醒闹钟')
+  await title.fill('买电池')
+  await refuse()
+  await app.getByText('服务器忙').waitFor()
+  await answer(app, '填加提醒', '取消')
+  await expect.poll(() => title.inputValue()).toBe('取回万用表')
 })

@@ -7,6 +7,7 @@ import {
   answer,
   attach,
   dialog,
+  holdBack,
   openFromMenu,
   openMenuEntry,
   sees,
@@ -115,4 +116,26 @@ test('a log that could not be loaded is not overwritten, and a refused save keep
   await sees(app, '图片日志')
   await openForm(app)
   await expect.poll(() => text(app).inputValue()).toBe('三号梯门机异响，晚上已修好')
+})
+
+test('a comment on one log, still on its way, is neither taken over nor emptied in that on another', async () => {
+  const app = await openFromMenu('日志')
+  await tap(app, '团队日志')
+  await topPage(app).locator('.logs article').first().tap()
+  const readOver = topPage(app).getByRole('button', { name: '批阅' })
+  const comment = dialog(app, '批阅日志').getByRole('textbox')
+  await readOver.tap()
+  await comment.fill('做得好')
+  const letGo = await holdBack(app, `${path}readover`, () => answer(app, '批阅日志'))
+  await app.goBack()
+  do {
+    await topPage(app).getByRole('button', { name: '前一天' }).tap()
+    await sees(app, /暂无日志|文字日志/)
+  } while (await readOver.isDisabled())
+  await readOver.tap()
+  expect(await comment.inputValue()).toBe('')
+  await comment.fill('请补照片')
+  await letGo()
+  await app.getByText('操作成功').waitFor()
+  expect(await sentBy(app, `${path}readover`, () => answer(app, '批阅日志'))).toMatchObject({ remark: '请补照片' })
 })

@@ -9,5 +9,3 @@ export const MoneyType = EnumMaker([
   ['income', { id: '1', str: '收款' }],
   ['pay', { id: '2', str: '付款' }],
 ])
-
-export const RemindFormActions = EnumMaker(['add', 'edit'])

@@ -88,6 +88,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     const before = node.images ?? []
     await dialogs.note({
       title: '备注信息及图片',
+      line: node.id,
       upload: installTemplateUpload,
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
       async write({ content, imageList }) {
