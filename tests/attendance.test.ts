@@ -17,9 +17,14 @@ async function openSignPage(position: typeof onSite): Promise<Page> {
   const today = new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
   await app.clock.install({ time: new Date(`${today}T08:15:00+08:00`) })
   await goBack(app)
-  await tap(app, '考勤')
-  await expect.poll(() => topPage(app).innerText()).toMatch(/上班打卡[^效]*查看定位/)
+  await openWithPosition(app, '上班打卡')
   return app
+}
+
+/** From the menu */
+async function openWithPosition(app: Page, due: string): Promise<void> {
+  await tap(app, '考勤')
+  await expect.poll(() => topPage(app).innerText()).toMatch(RegExp(`${due}[^效]*查看定位`))
 }
 
 test('a sign in range shows though the reload fails, is changed, and the page follows the clock over midnight', async () => {
@@ -176,6 +181,22 @@ test('out of range the sign asks for a proof, and goes by the map and the form',
   await app.evaluate(() => dispatchEvent(new Event('resume')))
   await signButton.tap()
   await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
+
+  // Nor who leaves the sign page, too. Back before the photo is ready, nobody is asked out of the blue.
+  await takePhoto(app)
+  await signButton.tap()
+  await app.getByText('上传中').waitFor()
+  await app.goBack()
+  await sees(app, '我的位置(在考勤范围内)')
+  await app.goBack()
+  await sees(app, '考勤班次：维保人员考勤')
+  await app.goBack()
+  await openWithPosition(app, '下班打卡')
+  await tap(app, '打卡')
+  await signButton.tap()
+  await remark.waitFor()
+  await app.evaluate(() => dispatchEvent(new Event('resume')))
+  await topPage(app).getByRole('button', { name: '图片 2' }).waitFor()
   await signButton.tap()
 
   // Whoever doesn't wait for a slow answer finds the form again, though clock and position have gone on.

@@ -29,15 +29,12 @@ export interface LiveSignRecords {
 
 /** What those pages are told: the records, and the slot that they are about */
 export interface SignTarget extends LiveSignRecords {
-  /** The sign page, as long as which the records live */
-  pageId: string
   date: number
   index: number
 }
 
 /** What the form of a sign is about: the records that it is handed change with each second. */
-export const formSubject = ({ pageId, date, index, mode }: SignTarget & { mode: string }) =>
-  [pageId, date, index, mode].join()
+export const formSubject = ({ date, index, mode }: SignTarget & { mode: string }) => [date, index, mode].join()
 
 export function slotOf({ signData, date, index }: SignTarget) {
   return signData.timeline.find((slot) => slot.date === date && slot.inDateIndex === index)
