@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { APIResult } from '@/api/createAPI'
+import { nativeToast, shown } from '@/platform/feedback'
 import { useForm } from './useForm'
 import { useRecord } from './useRecord'
 
@@ -45,6 +46,24 @@ test.each([
   void record.reload()
   await answers[1]!(data, success)
   expect(record).toMatchObject({ state: 'failed', data: { name: 'shown' } })
+})
+
+test.each([
+  ['a refusal', { response: { code: 0, msg: '无权查看' } }, '无权查看'],
+  ['a refusal without a reason', { response: { code: 0, msg: '' } }, '加载失败'],
+  ['an answer that lacks its record', { response: { code: 1, msg: '操作成功' } }, '加载失败'],
+  ['what the call itself has told', { response: { code: 0, msg: '权限不足' }, isTold: true }, undefined],
+])('over a shown record the user hears once of a failed reload: %s', async (_, failure, words) => {
+  nativeToast.close()
+  const raw = [{ errMsg: 'request:ok' }]
+  const find = vi
+    .fn()
+    .mockResolvedValueOnce({ status: { success: true }, response: { data: { name: 'shown' } }, raw })
+    .mockResolvedValueOnce({ status: { success: false }, raw, ...failure })
+  const record = useRecord<undefined, Person>(find)
+  await vi.waitUntil(() => record.data)
+  await record.reload()
+  expect([record.data?.name, shown.toast?.text]).toEqual(['shown', words])
 })
 
 test('the same question keeps what is shown, and another one empties it until its own answer', async () => {

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { type APICall, type APIResult, dataOf, hasContent, isUnanswered } from '@/api/createAPI'
+import { type APICall, type APIResult, dataOf, hasContent, isRefused, isUnanswered } from '@/api/createAPI'
 import { lookOptions } from '@/api/writeOnce'
 import { followWrites } from '@/api/writes'
 import { closePage, tryUsePage } from '@/platform/shell'
@@ -104,10 +104,9 @@ export function useRecord<Request, Data>(
     record.state = 'failed'
     if (isKept && isUnanswered(result)) return
     if (onFailure instanceof Function) return void onFailure(result)
-    const { isTold, status, response } = result
     const leaves = onFailure && page && (!record.data || page.isInSight)
-    const isRefused = !status.success && !status.forbidden
-    if (!isTold && (leaves || (isKept && isRefused))) showToast((isRefused && response.msg) || '加载失败')
+    // Where there is no record, the page shows a retry in its place.
+    if (!result.isTold && (leaves || record.data)) showToast((isRefused(result) && result.response.msg) || '加载失败')
     if (leaves) closePage(page)
   }
 

@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { loading } from '@/platform/feedback'
+import { loading, shown } from '@/platform/feedback'
 import { getPosition } from '@/platform/position'
-import { showLoading } from '@/utils/helpers/common'
+import { leaveLoading, showLoading } from '@/utils/helpers/common'
 import { useServiceStore } from '.'
 import { getLocation } from './geolocation'
 
@@ -57,6 +57,15 @@ describe('getLocation', () => {
     await vi.advanceTimersByTimeAsync(1000)
     expect((await location).status.success).toBe(false)
     expect(hide).toHaveBeenCalled()
+  })
+
+  test('shows nothing more to a user who has gone on', async () => {
+    vi.mocked(getPosition).mockImplementation(noAnswer)
+    const location = getLocation(false, 3)
+    leaveLoading()
+    await vi.advanceTimersByTimeAsync(3000)
+    await location
+    expect(shown.loading).toBeUndefined()
   })
 
   test('counts down in the title and leaves the indicator of its caller up', async () => {

@@ -1,9 +1,8 @@
 import { type WatchHandle, watch } from 'vue'
 import type { Gps } from '@/api/common'
-import { loading } from '@/platform/feedback'
 import { getPosition, type Position } from '@/platform/position'
 import { Device } from '@/utils/environments'
-import { showLoading } from '@/utils/helpers/common'
+import { sameWait, showLoading } from '@/utils/helpers/common'
 import { ServiceHelper } from './ServiceHelper'
 import type { Fix, TimeChange } from './serviceStore'
 
@@ -16,22 +15,27 @@ export interface LocationResult extends Partial<Gps> {
 
 /** Takes one position fix within the given seconds, or gives up when nobody wants it any more. Never rejects. */
 export async function getLocation(silent = false, seconds = 20, isWanted = () => true): Promise<LocationResult> {
-  const indicator = (left: number) => ({ title: `定位中(${left})`, mask: true })
-  const hideLoading = silent ? undefined : showLoading(indicator(seconds))
+  const andThen = sameWait()
+  let hideLoading = () => {}
+  function show(left: number): void {
+    hideLoading()
+    if (!silent) hideLoading = andThen(() => showLoading({ title: `定位中(${left})`, mask: true }))
+  }
+  show(seconds)
 
   const start = Date.now()
   let countdown: ReturnType<typeof setInterval> | undefined
   const timeLimit = new Promise<LocationResult>((resolve) => {
     countdown = setInterval(() => {
       const left = Math.ceil(seconds - (Date.now() - start) / 1000)
-      if (!silent) loading.show(indicator(left))
+      show(left)
       if (left <= 0 || !isWanted()) resolve({ status: { success: false, fail: true, timeout: true } })
     }, 1000)
   })
 
   const result = await Promise.race([timeLimit, takeFix()])
   clearInterval(countdown)
-  hideLoading?.()
+  hideLoading()
   return result
 }
 

@@ -15,11 +15,10 @@ import {
   weixinLogin,
 } from '@/api/login'
 import type { StaffInfo } from '@/api/staff'
-import { loading } from '@/platform/feedback'
 import type { TransferConfig } from '@/platform/http'
 import { open, relaunch } from '@/platform/shell'
 import { AppBindAndLoginPagePath, AppLoginPagePath } from '@/utils/environments'
-import { notEmptyInput } from '@/utils/helpers/common'
+import { notEmptyInput, showLoading } from '@/utils/helpers/common'
 import { avatarURL } from '@/utils/helpers/url'
 import { useLaunchSequenceStore } from './launchSequence'
 import { useSystemStore } from './system'
@@ -152,9 +151,6 @@ function failureOf({ status }: APIResult<unknown>): APIStatus & { success: false
   return { ...status, success: false, fail: status.fail || { expected: false, unexpected: true } }
 }
 
-async function showProcessing<Answer>(call: Promise<Answer>): Promise<Answer> {
-  loading.show({ title: '处理中...', mask: true })
-  const answer = await call
-  loading.hide()
-  return answer
+function showProcessing<Answer>(call: Promise<Answer>): Promise<Answer> {
+  return call.finally(showLoading({ title: '处理中...', mask: true }))
 }
