@@ -128,6 +128,8 @@ export const useStaffStore = defineStore('staff', {
       logout()
       clearToken()
       forgetAllTries()
+      // Neither the app's icon nor the next user shows the number of this one.
+      useSystemStore().updateUnreadCount(0)
       useLaunchSequenceStore().reset()
       relaunch({ url: AppLoginPagePath })
     },
