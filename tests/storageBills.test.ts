@@ -200,7 +200,10 @@ test('a stored article of a supplier is edited with its price in yuan, and keeps
   const [id, supplierId] = [idOf('supplierArticles', 1), idOf('suppliers', 1)]
   const app = await openPage(`/pages/storage/supplier/goodsForm?supplier=${supplierId}&id=${id}`)
   await top(app).getByPlaceholder('请填写物料网址').fill('shop1.example.com/1')
-  expect(await submit(app, 'supplier/goods')).toMatchObject({
+  // The form looks at the article first, by the same path.
+  const write = app.waitForRequest((call) => Boolean(call.postData()?.includes('"__type":"add"')))
+  await submit(app, 'supplier/goods')
+  expect((await write).postDataJSON()).toMatchObject({
     id,
     supplierId,
     name: '永磁同步曳引机',

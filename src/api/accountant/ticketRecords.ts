@@ -86,6 +86,8 @@ export type TicketProofCandidate = Omit<ProofBill, 'client'> &
   Omit<ProofApplication, 'client'> & { client?: Reference & ProofApplication['client'] }
 
 export interface TicketProofRow {
+  /** Of its bill, in a form */
+  id?: string
   proofId?: string
   proof?: LinkedBill
   subjects?: TicketSubjectLine[]

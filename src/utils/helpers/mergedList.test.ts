@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mergedList, withMergedLists } from './mergedList'
+import { inPlace, mergedList, withMergedLists, withoutPlace } from './mergedList'
 
 const bill = (id: string, money = 1) => ({ id, money })
 const start = [bill('a'), bill('b'), bill('c')]
@@ -26,6 +26,20 @@ test('photos without an id, beside a text of the user', () => {
   const now = { content: 'old', images: ['1.jpg', '2.jpg'] }
   const merged = withMergedLists({ content: 'old', images: ['1.jpg'] }, own, now)
   expect(merged).toEqual({ content: 'new', images: ['1.jpg', '2.jpg'] })
+})
+
+test('a weekday that both have changed is there once, in its place', () => {
+  const [start, own, now] = [
+    ['day', 'day'],
+    ['night', 'day'],
+    ['late', 'late'],
+  ].map((week) => inPlace(week.map((shift) => ({ shift }))))
+  expect(withoutPlace(mergedList(start, own, now))).toEqual([{ shift: 'night' }, { shift: 'late' }])
+})
+
+test('a list that was emptied may be null, and stays so', () => {
+  const start = { labels: [{ id: 'a' }] }
+  expect(withMergedLists<{ labels: { id: string }[] | null }>(start, { labels: null }, start)).toEqual({ labels: null })
 })
 
 test.each([

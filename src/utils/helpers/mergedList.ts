@@ -22,6 +22,14 @@ export function mergedList<Item extends Entry>(
   return [...kept, ...now.filter((entry) => !before.has(keyOf(entry)) && !mine.has(keyOf(entry)))]
 }
 
+/**
+ * For the rows of a form that come without an id and only change, such as weekdays: their place tells them apart. Without
+ * it, what a colleague has made of a row would stand beside what the user has.
+ */
+export const inPlace = <Row extends object>(rows: readonly Row[] = []) => rows.map((row, id) => ({ ...row, id }))
+export const withoutPlace = <Row extends object>(rows: readonly (Row & { id?: unknown })[] = []) =>
+  rows.map(({ id, ...row }) => row as unknown as Row)
+
 /** Lists that hang on a single field, by their names: the contacts of a customer are no use to another one. */
 export type ListOwners<Data> = { [List in keyof Data]?: keyof Data }
 
@@ -40,8 +48,9 @@ export function withMergedLists<Data extends object>(
   for (const name of names) {
     const owner = owners[name]
     if (owner && new Set([start, own, now].map((data) => keyOf(data[owner] as Entry))).size > 1) continue
-    const lists = [start[name], own[name], now[name]] as (Entry[] | undefined)[]
-    const list = mergedList(...lists)
+    // One that was emptied may be null.
+    const [before, mine, latest] = [start, own, now].map((data) => (data[name] ?? []) as Entry[])
+    const list = mergedList(before, mine, latest)
     // An empty list and none are told apart by what the form holds.
     if (list.length > 0 || own[name]) merged[name] = list as Data[keyof Data]
   }

@@ -73,7 +73,7 @@ export function draftOf(stored: TicketRecord): TicketDraft {
     type: getEnumById(TicketKinds, stored.type?.id) ?? stored.type,
     form: getEnumById(TicketForms, stored.form?.id) ?? stored.form,
     ticketTime: day(stored.ticketTime),
-    proofs,
+    proofs: proofs.map((row) => ({ ...row, id: billIdOf(row) })),
     ticketApplications: (stored.ticketApplications ?? []).map((row) => ({ ...row, money_input: toYuan(row.money) })),
     remark,
     files,
@@ -106,7 +106,7 @@ const billIdOf = ({ proof, proofId }: TicketProofRow) => proof?.id || proofId
 export function linkBill(draft: TicketDraft, bill: ProofBill): void {
   const { id, billMoney, notHappenedTicketMoney, remindStaff = [] } = bill
   if (!id || draft.proofs.some((row) => billIdOf(row) === id)) return
-  draft.proofs.push({ proofId: id, proof: bill, subjects: [], billMoney, notHappenedTicketMoney })
+  draft.proofs.push({ id, proofId: id, proof: bill, subjects: [], billMoney, notHappenedTicketMoney })
   for (const person of remindStaff) {
     if (person?.id && !draft.remindStaff.some((chosen) => chosen.id === person.id)) draft.remindStaff.push(person)
   }

@@ -1,4 +1,5 @@
 import type { ContactRecord } from '@/api/user/contact'
+import { inPlace, withoutPlace } from '@/utils/helpers/mergedList'
 
 type StoredRecord = ContactRecord & Partial<Record<'inTime' | 'upTime' | 'isDel' | 'client', unknown>>
 
@@ -7,11 +8,11 @@ export function toForm({ password, inTime, upTime, isDel, client, ...staff }: St
   return {
     ...staff,
     moreContact: [...(staff.moreContact ?? [])],
-    card: (staff.card ?? []).map((card) => ({ ...card })),
+    card: inPlace(staff.card),
   }
 }
 
 /** An empty password leaves the stored one alone. */
 export function toRequest({ password, ...staff }: ContactRecord): ContactRecord {
-  return { ...staff, ...(password && { password }) }
+  return { ...staff, card: withoutPlace(staff.card), ...(password && { password }) }
 }

@@ -3,6 +3,7 @@ import type { SignConfigRequest } from '@/api/office/sign'
 import type { SignClassReference, SignConfigRecord, SpecialDay, WorkDay } from '@/api/office/signRecords'
 import { day } from '@/utils/formats'
 import { partOf } from '@/utils/helpers/holes'
+import { inPlace, withoutPlace } from '@/utils/helpers/mergedList'
 import { dayAndWeekday } from '../signTexts'
 
 const emptyClass: SignClassReference = { id: '', name: '', signTimeStr: '' }
@@ -13,13 +14,19 @@ export function tidySpecialDay(special: SpecialDay): SpecialDay {
 
 export function received(rule: SignConfigRecord): SignConfigRecord {
   const { workDays = [], specialDays = [], signPlace = [] } = rule
-  return { ...rule, workDays, specialDays: specialDays.map(tidySpecialDay), signPlace }
+  return { ...rule, workDays: inPlace(workDays), specialDays: specialDays.map(tidySpecialDay), signPlace }
 }
 
-export function toRequest({ specialDays = [], signLimit = {}, ...rule }: SignConfigRecord): SignConfigRequest {
+export function toRequest({
+  workDays = [],
+  specialDays = [],
+  signLimit = {},
+  ...rule
+}: SignConfigRecord): SignConfigRequest {
   const photoNumber = Number(signLimit.photoNumber ?? 0)
   return {
     ...rule,
+    workDays: withoutPlace(workDays),
     specialDays: specialDays.map((special) => ({ ...special, setDay: day(special.setDay) })),
     signLimit: {
       ...partOf(signLimit, 'remarkMust'),

@@ -1,10 +1,12 @@
 import { type Ref, reactive } from 'vue'
-import type { APIResult, Reference } from '@/api/createAPI'
+import { dataOf, type Reference } from '@/api/createAPI'
+import { asFailure } from '@/api/derivedCalls'
 import {
   del,
   editChargeMan,
   editFile,
   editSellChargeMan,
+  getInfoDetails,
   over,
   type StorageBillRecord,
   uploadImage,
@@ -15,9 +17,12 @@ import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import type { FollowedRecord } from '@/mixins/useRecord'
+import type { Written } from '@/mixins/useSave'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
+import { sameWait } from '@/utils/helpers/common'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
 type StaffChange = Pick<StorageBillRecord, 'chargeMan' | 'sellChargeMan'> & { remark?: string }
@@ -27,7 +32,7 @@ interface StaffDialog {
   role: string
   required?: boolean
   pick(): Promise<void>
-  write(state: StaffChange): Promise<APIResult<unknown>>
+  write(state: StaffChange): Promise<Written<unknown>>
 }
 
 /** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
@@ -69,7 +74,15 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
         const picked = await dialogs.pick<Reference[]>(chargeManList, chargeMan)
         if (picked.status.confirm) state.chargeMan = picked.state ?? []
       },
-      write: (change) => editChargeMan({ id: id.value, ...change }),
+      async write(change) {
+        // A colleague may have named somebody since.
+        const andThen = sameWait()
+        const found = await getInfoDetails({ id: id.value }, 'silentSuccess')
+        const now = dataOf(found)
+        if (!now) return void asFailure(found)
+        const named = mergedList(chargeMan, change.chargeMan, now.chargeMan)
+        return andThen(() => editChargeMan({ id: id.value, ...change, chargeMan: named }))
+      },
     })
   }
 

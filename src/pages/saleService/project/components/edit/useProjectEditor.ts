@@ -1,26 +1,43 @@
-import { succeeded } from '@/api/createAPI'
+import { dataOf, succeeded } from '@/api/createAPI'
+import { asFailure } from '@/api/derivedCalls'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { useRecord } from '@/mixins/useRecord'
+import { sameWait } from '@/utils/helpers/common'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
+
+type ListField = 'oldName' | 'business' | 'linkClient' | 'chargeMan_sale' | 'chargeMan_install'
 
 /** What the sections of the edit page share: the project, which changes only by what the server has saved. */
 export function useProjectEditor(calls: ProjectCalls, mainId: string) {
   const record = useRecord(calls.getInfo, { id: mainId })
+
+  async function editDataPost(payload: object, field: ProjectField) {
+    const result = await calls.edit({ projectId: mainId, __field: field, ...payload })
+    if (succeeded(result) && record.data) {
+      record.data = withSavedField(record.data, field, result.response.data)
+    }
+    return result
+  }
+
   return {
     calls,
     record,
     rights: permissionFlags({ levelAddBtn: calls.addLevel.url, addClient: calls.addClient.url }),
     staff: chargeManList(),
+    editDataPost,
 
-    async editDataPost(payload: object, field: ProjectField) {
-      const result = await calls.edit({ projectId: mainId, __field: field, ...payload })
-      if (succeeded(result) && record.data) {
-        record.data = withSavedField(record.data, field, result.response.data)
-      }
-      return result
+    /** Writes what the user has made of a list, which a colleague may have changed since it was `shown`. */
+    async saveList<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = [], own: Item[]) {
+      const andThen = sameWait()
+      const look = await calls.getInfo({ id: mainId }, 'silentSuccess')
+      const now = dataOf(look)
+      if (!now) return asFailure(look)
+      const list = mergedList(shown, own, now[field] as Item[] | undefined)
+      return andThen(() => editDataPost({ [field]: list }, field))
     },
 
     async saveClient(client: SalesClientRecord) {
