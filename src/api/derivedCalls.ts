@@ -87,7 +87,7 @@ export function doneOnlyByCodeOne<Data, Answer>(call: APICall<Data, Answer>): AP
 export function asFailure<Answer, Beside>(result: APIResult<Answer, Beside>): APIResult<Answer, Beside> {
   if (!succeeded(result)) return result
   showToast('加载失败')
-  return { ...result, status: { ...statusOf('fail'), success: false } }
+  return { ...result, isTold: true, status: { ...statusOf('fail'), success: false } }
 }
 
 /**

@@ -1,11 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shown } from '@/platform/feedback'
-import { createAPI } from './createAPI'
+import type { TransferConfig } from '@/platform/http'
+import { createAPI, getToken, setToken } from './createAPI'
 import { deleteOnce, lookOptions, writeOnce } from './writeOnce'
 
 const answers: (object | 'lost')[] = []
+const sentAs: (string | undefined)[] = []
 vi.mock('@/platform/http', () => {
-  async function request() {
+  async function request(_address: string, _data: unknown, config: TransferConfig) {
+    sentAs.push(config.request?.header?.Token)
     const response = answers.shift()
     const isLost = response === 'lost'
     const errMsg = isLost ? 'request:fail timeout' : 'request:ok'
@@ -47,6 +50,16 @@ test.each([
   for (const success of ends) expect((await write()).status.success).toBe(success)
   expect(shown.toast?.text).toBe(words)
   expect(answers).toEqual([])
+})
+
+test('what became of a write is asked under the name of who has written, though somebody else has signed in', async () => {
+  answers.push('lost', sheet('agreed'))
+  setToken('first')
+  sentAs.length = 0
+  const written = writeOnce(agree, () => find(), Boolean)()
+  setToken('second')
+  await written
+  expect([...sentAs, getToken()]).toEqual(['first', 'first', 'second'])
 })
 
 test('what adds is sent again only when a look has shown that it has not arrived', async () => {

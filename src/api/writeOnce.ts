@@ -1,5 +1,15 @@
 import { sameWait, showToast } from '@/utils/helpers/common'
-import { type APIResult, dataOf, isGone, isUnanswered, statusOf, succeeded, withoutFailure } from './createAPI'
+import {
+  type APIResult,
+  dataOf,
+  getToken,
+  isGone,
+  isUnanswered,
+  setToken,
+  statusOf,
+  succeeded,
+  withoutFailure,
+} from './createAPI'
 import { noteArrival } from './writes'
 
 /** What a user waits for who has just waited for a write */
@@ -35,7 +45,7 @@ export function writeOnce<Args extends unknown[], Answer, Beside, Seen>(
   }
 
   return async (...args) => {
-    const andThen = sameWait()
+    const andThen = sameWrite()
     if (isInDoubt) {
       const { seen, arrived } = await lookFor(args)
       if (arrived) return arrived
@@ -61,7 +71,7 @@ export function deleteOnce<Args extends unknown[], Answer>(
   del: (...args: Args) => Promise<APIResult<Answer>>,
 ): (...args: Args) => Promise<APIResult<Answer>> {
   return async (...args) => {
-    const andThen = sameWait()
+    const andThen = sameWrite()
     const send = () => andThen(() => tryQuietly(() => del(...args)))
     const first = await send()
     const { result, tellFailure } = isUnanswered(first.result) ? await send() : first
@@ -69,6 +79,24 @@ export function deleteOnce<Args extends unknown[], Answer>(
     if (isGone(result)) return asDone(result)
     tellFailure()
     return result
+  }
+}
+
+/**
+ * For a write of several calls. The later ones are begun through the answered function: they mask no other page, and go
+ * out under the name of who began, though somebody else may have signed in meanwhile.
+ */
+export function sameWrite(): <Result>(call: () => Result) => Result {
+  const andThen = sameWait()
+  const token = getToken()
+  return (call) => {
+    const current = getToken()
+    setToken(token)
+    try {
+      return andThen(call)
+    } finally {
+      setToken(current)
+    }
   }
 }
 

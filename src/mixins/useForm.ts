@@ -1,7 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
 import { type APICall, type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
 import { asFailure } from '@/api/derivedCalls'
-import { sameWait } from '@/utils/helpers/common'
+import { sameWrite } from '@/api/writeOnce'
 import { copyOf } from '@/utils/helpers/holes'
 import { type ListOwners, withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
@@ -62,7 +62,7 @@ export function useForm<Data extends object, Request = { id: string }>(
   let others: Data | undefined
   async function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>> {
     const asked = request instanceof Function ? request() : request
-    const andThen = sameWait()
+    const andThen = sameWrite()
     const look = await load(asked, 'silentSuccess')
     const now: Data | null | undefined = dataOf(look)
     if (!now || !loaded || !form.data) return asFailure(look) as APIResult<Answer>

@@ -12,7 +12,7 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { writeOnce } from '@/api/writeOnce'
+import { sameWrite, writeOnce } from '@/api/writeOnce'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -21,7 +21,6 @@ import type { Written } from '@/mixins/useSave'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
-import { sameWait } from '@/utils/helpers/common'
 import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
@@ -76,7 +75,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       },
       async write(change) {
         // A colleague may have named somebody since.
-        const andThen = sameWait()
+        const andThen = sameWrite()
         const found = await getInfoDetails({ id: id.value }, 'silentSuccess')
         const now = dataOf(found)
         if (!now) return void asFailure(found)

@@ -13,7 +13,7 @@ import {
   markInconsistent,
   type StorageCheckStoreMarkResult,
 } from '@/api/storage/checkStore'
-import { lookOptions, shortWait, writeOnce } from '@/api/writeOnce'
+import { lookOptions, sameWrite, shortWait, writeOnce } from '@/api/writeOnce'
 import { inUnits, withUnit } from '@/features/goods/goodsRows'
 import { noteOf, saysSomething } from '@/features/goods/notes'
 import { quantityPrompt } from '@/features/goods/quantity'
@@ -24,7 +24,7 @@ import { useStaffStore } from '@/stores/staff'
 import { finiteNumber, parseStorageNumber, toStorageNumber } from '@/utils/amounts'
 import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
-import { sameWait, showToast } from '@/utils/helpers/common'
+import { showToast } from '@/utils/helpers/common'
 import { isAnomaly, verdictOf } from '../components/plans'
 import type CountModal from './CountModal.vue'
 import type { Run } from './useRun'
@@ -171,7 +171,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     const write = markOnce(line, mark, hasArrived, lookOptions)
     return (count: Typed) =>
       inOrder(line, async (earlier) => {
-        const andThen = sameWait()
+        const andThen = sameWrite()
         return (await isFree(count, earlier)) ? andThen(() => write(count)) : undefined
       })
   }

@@ -2,9 +2,9 @@ import { dataOf, succeeded } from '@/api/createAPI'
 import { asFailure } from '@/api/derivedCalls'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
+import { sameWrite } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { useRecord } from '@/mixins/useRecord'
-import { sameWait } from '@/utils/helpers/common'
 import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
@@ -32,7 +32,7 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
 
     /** Writes what the user has made of a list, which a colleague may have changed since it was `shown`. */
     async saveList<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = [], own: Item[]) {
-      const andThen = sameWait()
+      const andThen = sameWrite()
       const look = await calls.getInfo({ id: mainId }, 'silentSuccess')
       const now = dataOf(look)
       if (!now) return asFailure(look)

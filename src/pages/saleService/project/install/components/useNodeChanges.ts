@@ -10,9 +10,9 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
+import { sameWrite } from '@/api/writeOnce'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { sameWait } from '@/utils/helpers/common'
 import { mergedList } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
@@ -92,7 +92,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       upload: installTemplateUpload,
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
       async write({ content, imageList }) {
-        const andThen = sameWait()
+        const andThen = sameWrite()
         // A colleague may have added photos since the page was loaded.
         const look = await installTemplateSilent.getInstall({ ...scope, id: scope.installId }, 'silentSuccess')
         const { id } = target().node
