@@ -81,6 +81,27 @@ test('a sign whose answer was lost shows all the same', async () => {
   await sees(app, '更新信息')
 })
 
+test('what is entered for a sign is kept also when an earlier tap has signed the point unseen', async () => {
+  const app = await openSignPage(farAway)
+  await failCalls(app, `${signPath}submit`, 'answer lost')
+  await failCalls(app, `${signPath}prepare`, 'cut connection', 99)
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '放弃认证')
+  await app.getByText('确定要打卡吗？').waitFor()
+  await answer(app, '提示')
+  await app.getByText('操作失败').waitFor()
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '提交认证')
+  await topPage(app).getByRole('textbox').fill('电梯困人')
+  await takePhoto(app)
+  await failCalls(app, `${signPath}prepare`, { delay: 0 })
+  await topPage(app).getByRole('button', { name: /打卡$/ }).tap()
+  await answer(app, '提示')
+  await sees(app, '打卡时间')
+  await sees(app, '电梯困人')
+  await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
+})
+
 test('a sign that is still on its way as its page is left is not sent again', async () => {
   const app = await openSignPage(onSite)
   let signs = 0

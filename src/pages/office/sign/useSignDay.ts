@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { onScopeDispose, reactive, ref, shallowReactive } from 'vue'
 import { geolocation } from '@/api/common'
-import { succeeded, type UploadFilePart } from '@/api/createAPI'
+import { dataOf, succeeded, type UploadFilePart } from '@/api/createAPI'
 import { type SignRequest, signPrepare, signSubmit } from '@/api/office/sign'
 import type { SignDays } from '@/api/office/signRecords'
 import { question, untilAnswered } from '@/api/untilAnswered'
@@ -40,10 +40,13 @@ export function slotOf({ signData, date, index }: SignTarget) {
   return signData.timeline.find((slot) => slot.date === date && slot.inDateIndex === index)
 }
 
+const logOf = (days: SignDays | undefined, { date, index }: SignRequest) =>
+  Object.values(days ?? {}).find((day) => day?.date === date)?.log?.[index]
+
 const submitOnce = writeOnce(
   ({ photos, ...sign }: SignRequest & { photos?: UploadFilePart[] }) => signSubmit(sign, photos),
   ({ date }) => signPrepare({ date }, ...lookOptions),
-  (days, { date, index }) => Object.values(days ?? {}).some((day) => day?.date === date && day.log?.[index]?.time),
+  (days, sign) => Boolean(logOf(days, sign)?.time),
 )
 
 const pointOf = ({ date, index }: SignRequest) => ['sign', useStaffStore().info?.id, date, index].join()
@@ -51,6 +54,15 @@ const pointOf = ({ date, index }: SignRequest) => ['sign', useStaffStore().info?
 /** Signs a point. A second sign would take the place of the first, at a later time. */
 export const signOnce = (...args: Parameters<typeof submitOnce>) =>
   writeAlone(pointOf(args[0]), () => submitOnce(...args))
+
+/**
+ * Whether `signOnce` has found an earlier sign in the place of this one, made by a single tap: what was entered for this
+ * one has not been sent.
+ */
+export function isBareSign(result: Awaited<ReturnType<typeof signOnce>>, sign: SignRequest): boolean {
+  const log = result && logOf(dataOf(result) as SignDays | undefined, sign)
+  return Boolean(log?.time && !log.remark && !log.images?.length)
+}
 
 export const changeSign = (sign: SignRequest, photos: UploadFilePart[]) =>
   writeAlone(pointOf(sign), () => signSubmit(sign, photos))
