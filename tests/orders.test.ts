@@ -110,7 +110,12 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   await dialogWith(app, '代签').getByText('陈志强').tap()
   await decide(app, '代签')
   const ending = app.waitForResponse('**/videru.maintain/end')
-  await decide(app, '确定使用以下信息结束保养吗？')
+  // Whoever comes back before the answer hears what follows from it.
+  const answer = await holdBack(app, '/videru.maintain/end', () => decide(app, '确定使用以下信息结束保养吗？'))
+  await app.goBack()
+  await button(app, '继续保养').tap()
+  await app.getByText('正在提交').waitFor()
+  await answer()
   const { id, orderid, clientgroup } = (await (await ending).json()).data.orderInfo
   expect(clientgroup.staff).toMatchObject([{ name: '王建国' }, { name: '陈志强' }])
 
@@ -194,7 +199,10 @@ test('a repair: fault points, library and history, and a fault record that outla
   await app.goBack()
   await letGo()
   await app.getByText('系统繁忙').waitFor()
-  await button(app, '继续维修').tap()
+  // Nor does closing the app lose any of it. Where the repair goes on, a start answers it.
+  await app.reload()
+  await waitForHome(app)
+  await openOrder(app, 'work', 'repair', await startOrder(app, 'repair', idOf('elevators', 2)))
 
   await button(top(app), '签字结束').tap()
   expect(await app.getByPlaceholder('填写设备故障特征').inputValue()).toBe('加速时急停')

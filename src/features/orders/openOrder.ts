@@ -10,5 +10,5 @@ interface Order {
 /** Whoever takes part in an order works on it, everybody else looks at it. */
 export function openOrder({ id, logs }: Order, typeId: string): void {
   const takesPart = Boolean(logs?.[useStaffStore().info?.id ?? ''])
-  openPage(takesPart ? 'pages/order/info/work' : 'pages/order/info/view', { orderId: id, typeId })
+  openPage(takesPart ? 'pages/order/info/work' : 'pages/order/info/view', { typeId, orderId: id })
 }

@@ -10,7 +10,7 @@ import { broadcast } from '@/mixins/globalEventHandler'
 import { askPermissionsAgain } from '@/mixins/permissionFlags'
 import { uploadGroup } from '@/mixins/uploadGroup'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { closePage, usePage } from '@/platform/shell'
+import { closePage, holdPage, usePage } from '@/platform/shell'
 import { showLoading } from '@/utils/helpers/common'
 import { provideAutoSaveController } from './autoSave'
 import type { OrderState } from './orderState'
@@ -136,13 +136,12 @@ export function useOrderSteps(
       if (!gps) return false
       const part = partIn(state)
       ending.add(part)
-      try {
+      // Who is back before the answer comes is on the same screen, and hears what follows from the end.
+      return holdPage(page, async () => {
         const isOver = await takeIn(state, 'end', await end(state, gps, signed))
         if (isOver) state.persistedState?.drop()
         return isOver
-      } finally {
-        ending.delete(part)
-      }
+      }).finally(() => ending.delete(part))
     },
   }
 }
