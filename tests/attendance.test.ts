@@ -102,6 +102,34 @@ test('what is entered for a sign is kept also when an earlier tap has signed the
   await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
 })
 
+test('what was entered in a form that was left is still there when the point has been signed without it', async () => {
+  const app = await openSignPage(farAway)
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '提交认证')
+  await topPage(app).getByRole('textbox').fill('电梯困人')
+  await takePhoto(app)
+  await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
+  await topPage(app).getByRole('button', { name: /打卡$/ }).tap()
+  await failCalls(app, `${signPath}submit`, { code: 0, msg: '服务器忙' })
+  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
+  await app.goBack()
+  await dialog(app, '提示').waitFor({ state: 'hidden' })
+  await app.goBack()
+  await letGo()
+  await app.getByText('服务器忙').waitFor()
+
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '放弃认证')
+  await app.getByText('确定要打卡吗？').waitFor()
+  await answer(app, '提示')
+  await tap(app, '更新信息')
+  await tap(app, '提交')
+  await answer(app, '提示')
+  await sees(app, '打卡时间')
+  await sees(app, '电梯困人')
+  await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
+})
+
 test('a sign that is still on its way as its page is left is not sent again', async () => {
   const app = await openSignPage(onSite)
   let signs = 0

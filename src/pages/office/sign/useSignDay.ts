@@ -33,8 +33,11 @@ export interface SignTarget extends LiveSignRecords {
   index: number
 }
 
-/** What the form of a sign is about: the records that it is handed change with each second. */
-export const formSubject = ({ date, index, mode }: SignTarget & { mode: string }) => [date, index, mode].join()
+/**
+ * What the form of a sign is about: the records that it is handed change with each second, and the point may have been
+ * signed since it was left.
+ */
+export const formSubject = ({ date, index }: SignTarget) => [date, index].join()
 
 export function slotOf({ signData, date, index }: SignTarget) {
   return signData.timeline.find((slot) => slot.date === date && slot.inDateIndex === index)
