@@ -1,6 +1,9 @@
+import { idOf } from '@server/ids'
+import type { Fields } from '@server/request'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, topPage as top } from './browser'
+import { failCalls, openPage, topPage as top } from './browser'
+import { callServer } from './onSite'
 import {
   amendAnswers,
   answer,
@@ -9,6 +12,7 @@ import {
   dialog,
   goBack,
   holdBack,
+  openAbove,
   openFromMenu,
   sees,
   sentBy,
@@ -95,6 +99,28 @@ test('a project is handed over with files, refused, submitted again and received
   await answer(receiver, '确定要接收此移交吗？')
   await sees(receiver, '已接收')
   expect(await top(receiver).getByText('确认接收').count()).toBe(0)
+})
+
+test('a transfer that is submitted again, and was left while it is sent, is found though others have read it', async () => {
+  const app = await openPage('/pages/kitBox/projectTransfer/index')
+  const call = (name: string, data: object, member?: number) => callServer<Fields>(app, transfers + name, data, member)
+  await call('add', { name: '一号楼交维保', receiveStaffs: [{ id: idOf('staff', 2), str: '李明' }] })
+  const [{ id }] = (await call('getList', {})).list
+  await call('submit', { id, __type: 'refuse', remark: '缺少钥匙' }, 2)
+  await openAbove(app, `/pages/kitBox/projectTransfer/info?id=${id}`)
+  await tap(app, '重新提交')
+  const title = top(app).getByPlaceholder('标题')
+  await title.fill('一号楼再交维保')
+  await failCalls(app, `${transfers}add`, { code: 0, msg: '服务器忙' })
+  const refuse = await holdBack(app, `${transfers}add`, () => submit(app))
+  await app.goBack()
+  await sees(app, '重新提交')
+  await call('getInfo', { id }, 4)
+  const followed = app.waitForResponse(`**${transfers}getInfo`)
+  await refuse()
+  await followed
+  await tap(app, '重新提交')
+  expect(await title.inputValue()).toBe('一号楼再交维保')
 })
 
 test('a notice is sent and read', async () => {
