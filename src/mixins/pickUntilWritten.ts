@@ -1,17 +1,23 @@
+import { watch } from 'vue'
 import type { APIResult } from '@/api/createAPI'
+import { holdPage, type Page } from '@/platform/shell'
 
 /**
  * Lets the user pick, and writes what they have picked. After a failure they are asked again, with all of it still
- * chosen. Answers whether it was written: not when they cancel or choose nothing.
+ * chosen: once they are back, if they have left the page meanwhile. Answers whether it was written: not when they cancel
+ * or choose nothing.
  */
 export async function pickUntilWritten<Choice>(
+  page: Page | undefined,
   pick: (chosen?: Choice[]) => Promise<Choice[] | undefined>,
   write: (chosen: Choice[]) => Promise<APIResult<unknown>>,
 ): Promise<boolean> {
   let chosen: Choice[] | undefined
-  do {
+  for (;;) {
     chosen = await pick(chosen)
     if (!chosen?.length) return false
-  } while (!(await write(chosen)).status.success)
-  return true
+    const picked = chosen
+    if (await holdPage(page, async () => (await write(picked)).status.success)) return true
+    if (page && !page.isInSight) await new Promise((resolve) => watch(() => page.isInSight, resolve, { once: true }))
+  }
 }

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { type APIResult, asFileParts, succeeded, type UploadFilePart } from '@/api/createAPI'
+import { type PictureOptions, pickImages } from '@/platform/camera'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { tryUsePage } from '@/platform/shell'
@@ -29,16 +30,31 @@ export type SendFiles<Answer> = (files: UploadFilePart[], config: TransferConfig
 
 /**
  * Keeps the files that are on their way to the server, and those that have not arrived: these can be sent again. The
- * form or dialog around them doesn't write before all have arrived, nor while chosen ones are being prepared.
+ * form or dialog around them doesn't write before all have arrived, nor while chosen pictures are being made smaller.
  */
-export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPreparing = () => false) {
+export function useUploads<Answer>(onStored: (answer: Answer) => unknown) {
   const uploads = ref<Upload[]>([])
+  /** So many pictures are being made smaller. */
+  const preparing = ref(0)
   const page = tryUsePage()
   const group = uploadGroup()
   group.join({
-    isRunning: () => isPreparing() || uploads.value.some(({ hasFailed }) => !hasFailed),
+    isRunning: () => preparing.value > 0 || uploads.value.some(({ hasFailed }) => !hasFailed),
     hasFailed: () => uploads.value.some(({ hasFailed }) => hasFailed),
   })
+
+  /** Answers the paths of the pictures that the user chooses, or nothing. */
+  async function pick(options: PictureOptions): Promise<string[] | undefined> {
+    // Those of the last choice may still be on their way.
+    let own = 0
+    const onChosen = (chosen: number) => {
+      own = Math.min(chosen, options.count ?? chosen)
+      preparing.value += own
+    }
+    const picked = await ignorePromiseReject(pickImages({ ...options, onChosen }))
+    preparing.value -= own
+    return picked?.tempFilePaths.slice(0, options.count)
+  }
 
   /** An answer without records is a failure, for a form would lose the files, unless the call itself `adds` them to one. */
   function upload(paths: string[], fileKeyName: string, sendFiles: SendFiles<Answer>, adds = false): void {
@@ -100,5 +116,5 @@ export function useUploads<Answer>(onStored: (answer: Answer) => unknown, isPrep
     ),
   )
 
-  return { underway, upload }
+  return { underway, preparing, pick, upload }
 }

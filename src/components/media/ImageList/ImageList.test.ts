@@ -91,6 +91,25 @@ describe('picked pictures', () => {
     expect(onSelect).toHaveBeenCalledWith(['blob:1'])
   })
 
+  test('are on their way until they are small enough, also when another choice ends before', async () => {
+    const { owner, list, tap } = open([], { uploadOptions: {} })
+    let finish = (_picked: { tempFilePaths: string[] }) => {}
+    vi.mocked(pickImages).mockImplementationOnce(({ onChosen } = {}) => {
+      onChosen?.(1)
+      return new Promise((resolve) => {
+        finish = resolve
+      })
+    })
+    await tap('添加图片')
+    vi.mocked(pickImages).mockRejectedValueOnce(new Error())
+    await tap('添加图片')
+    expect(list.findAll('[role=status]')).toHaveLength(1)
+    finish({ tempFilePaths: ['blob:1'] })
+    await flushPromises()
+    expect(list.findAll('[role=status]')).toHaveLength(0)
+    expect(owner.value).toEqual(['blob:1'])
+  })
+
   test('no more than the list has room for, those on their way included', async () => {
     const { api, answer } = slowUpload()
     const { owner, list, operations, tap } = open([a, b], { maximum: 3, uploadOptions: { api, fileKeyName: 'photo' } })
