@@ -1,7 +1,8 @@
+import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, chooseFile, dialog, goBack, holdBack, openFromMenu, sees, sentBy, tap } from './steps'
+import { amendAnswers, answer, chooseFile, dialog, goBack, holdBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = '/weixin/videru.filecabinet/'
 
@@ -67,9 +68,10 @@ test('a folder with a password is made, filled, previewed, changed and deleted, 
   await top(app).getByPlaceholder('请输入名称').fill('报价存档')
   await top(app).getByRole('button', { name: '密码' }).tap()
   await typePassword(app, '设置密码', second)
+  const letSave = await holdBack(app, `${path}editFolder`, () => save(app))
   // The detail closes when it can't load again. The browser must hear of the new name all the same.
   await failCalls(app, `${path}getFolderInfo`, { code: 0 })
-  const reloaded = await sentBy(app, `${path}getFolderInfo`, () => save(app))
+  const reloaded = await sentBy(app, `${path}getFolderInfo`, letSave)
   expect(reloaded.protectCipher).toEqual({ value: second })
 
   await actOn(app, '报价存档', '删除')
@@ -110,13 +112,24 @@ test('a restricted folder is seen by its people only, and clearing them makes it
   await sees(other, '一部内部资料')
   expect(await rows(other)).not.toContain('考核草稿')
 
+  // Somebody else lets a colleague in while the name is corrected.
   await tap(owner, '编辑信息')
+  await top(owner).getByPlaceholder('请输入名称').fill('考核初稿')
+  await amendAnswers(owner, `${path}getFolderInfo`, ({ allowItems }) => ({
+    allowItems: [...allowItems, { id: idOf('staff', 5), str: '孙丽' }],
+  }))
+  await save(owner)
+  await sees(owner, '考核初稿')
+  await owner.unroute(`**${path}getFolderInfo*`)
+
+  await tap(owner, '编辑信息')
+  await sees(owner, '孙丽')
   await tap(owner, '部分人员可见')
   await answer(owner, '选择人员', '清空选择')
   await save(owner)
   await sees(owner, '公开')
   await searchBox(other).fill('考核')
-  await expect.poll(() => rows(other)).toEqual(['考核草稿'])
+  await expect.poll(() => rows(other)).toEqual(['考核初稿'])
 })
 
 test('what was added stands in the folder, though the answer was lost on the way', async () => {
