@@ -304,6 +304,25 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await top(app).getByText('王建国：已通过').waitFor()
 })
 
+test('a photo of a rectification is there though the user has left while it was made smaller', async () => {
+  const app = await signedIn('13800000002')
+  await openOrder(app, 'view', 'inspect', knownOrders.badInspection)
+  await button(top(app), '提交整改记录').tap()
+  const wide = await app.evaluate<string>(`{
+    const canvas = Object.assign(document.createElement('canvas'), { width: 2000, height: 20 })
+    const { toBlob } = HTMLCanvasElement.prototype
+    HTMLCanvasElement.prototype.toBlob = function (...given) {
+      setTimeout(() => toBlob.apply(this, given), 1500)
+    }
+    canvas.toDataURL('image/jpeg').split(',')[1]
+  }`)
+  const chooser = await openCamera(app, button(top(app), '添加图片').first())
+  await chooser.setFiles({ name: '机房.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') })
+  await app.goBack()
+  await button(top(app), '提交整改记录').tap()
+  await button(top(app).locator('.panel'), '图片 1').waitFor()
+})
+
 test('a rectification that a colleague has sent in meanwhile is not covered by another one', async () => {
   const app = await signedIn('13800000002')
   const { id, inspectitems } = await orderOnServer(app, 'inspect', knownOrders.badInspection)
