@@ -369,16 +369,18 @@ test.each([
   },
 )
 
+const goBack = (page: StackedPage) => closePage(page, 'backbutton')
 test.each([
-  { outcome: false, isKept: true },
-  { outcome: true, isKept: false },
+  { outcome: false, isKept: true, leave: goBack },
+  { outcome: false, isKept: true, leave: (page: StackedPage) => replacePage(page, 'pages/user/announce/index') },
+  { outcome: true, isKept: false, leave: goBack },
 ])('a form that was left during a write that ends with $outcome is opened as it was: $isKept', async (turn) => {
   const server = createCall()
   const { page, own: save, replies } = mountPage(() => useSave(server.call))
   const address = { url: page.url }
   void save()
   await flushPromises()
-  closePage(page, 'backbutton')
+  turn.leave(page)
   expect([page.isClosed, replies.mock.calls.length]).toEqual([true, 0])
   await server.answer(turn.outcome)
   open(address)

@@ -101,6 +101,7 @@ export function replace(page: Page, target: Target & { success?(result: object):
   const place = { below: pages.value.slice(0, at), above: pages.value.slice(at + 1) }
   const channel = createChannel()[1]
   if (!putBack(place, target, channel)) put(place, target, channel, () => target.success?.({}))
+  rest([page as StackedPage])
 }
 
 /** Closes all pages, with whatever lies above them, and opens this one. */
@@ -160,13 +161,18 @@ export function mayLeave(from: BackSource): boolean {
 function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
   if (!kept.includes(topPage()!)) closesItself.value = from === 'app'
   if (from === 'backbutton') {
-    const left = pages.value.filter((page) => page.writes.size > 0 && !kept.includes(page))
-    leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, subject: page.subject() }))]
-    for (const page of left) for (const onLeave of page.writes) onLeave()
+    rest(pages.value.filter((page) => !kept.includes(page)))
     waiting.stop()
   }
   pages.value = kept
   sliding.value = true
+}
+
+/** Keeps those of the closed pages on which something is still being written. */
+function rest(closed: readonly StackedPage[]): void {
+  const left = closed.filter((page) => page.writes.size > 0)
+  leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, subject: page.subject() }))]
+  for (const page of left) for (const onLeave of page.writes) onLeave()
 }
 
 /** The pages that stay open around a new one. */
