@@ -2,9 +2,13 @@
 import { idOf } from '@server/ids'
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { InstallItemRecord } from '@/api/installService/project'
+import type { GoodsCodeLine } from '@/api/storage/sheet'
 import { openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { answer, button, openAbove } from './steps'
+import { answer, button, dialog, openAbove, sees, sentBy, showTab, tap } from './steps'
+
+const sheets = '/v6/weixin.storage.applysheet/'
 
 const edit = (kind: string) => `action=edit&actionData=${encodeURIComponent(JSON.stringify({ id: idOf(kind, 2) }))}`
 
@@ -47,4 +51,45 @@ test('a form leaves in each list what a colleague has added since it was opened'
     if (!kept.some((entry) => JSON.stringify(entry) === JSON.stringify(added))) lost.push(form)
   }
   expect(lost).toEqual([])
+})
+
+test('unknown goods that a colleague has assigned meanwhile stay assigned', async () => {
+  const app = await openPage('/pages/storage/applysheet/index')
+  await showTab(app, '该我审核')
+  const { id } = await sentBy(app, `${sheets}getInfo`, () => top(app).getByText('门机异响').tap())
+  await tap(app, '补齐物料信息')
+  await sees(app, '新建物料')
+  const assignedGoods = async () => {
+    const { goodsCodeList = [] } = await callServer<{ goodsCodeList?: GoodsCodeLine[] }>(app, `${sheets}getInfo`, {
+      id,
+      __type: 'details',
+    })
+    return goodsCodeList.map(({ unknown, goodsCode }) => (unknown ? { goodsCode: goodsCode?.id, number: 2 } : null))
+  }
+  const assigned = (await assignedGoods()).map((line) => line && { ...line, goodsCode: idOf('goods', 1) })
+  await callServer(app, `${sheets}proceed`, { __type: 'unknown', id, goodsCodeList: assigned }, 5)
+  await tap(app, '提交')
+  await sentBy(app, `${sheets}proceed`, () => answer(app, '确定要提交吗？'))
+  expect(await assignedGoods()).toEqual(assigned)
+})
+
+test('photos that a colleague has added to a step of an installation outlast a change of its note', async () => {
+  const [projectId, installId] = [idOf('projects', 1), idOf('installItems', 1)]
+  const app = await openPage(`/pages/saleService/project/install/info?project=${projectId}&id=${installId}`)
+  await button(top(app), '编辑').first().waitFor()
+  const call = <Answer>(data: object) =>
+    callServer<Answer>(app, '/v5/weixin.installservice.project/installTemplate', { projectId, installId, ...data })
+  const firstNode = async () => {
+    const { template } = await call<InstallItemRecord>({ __type: 'getInstall', id: installId })
+    const [stage] = template?.stage ?? []
+    return { stageId: stage!.id, node: stage!.item![0]! }
+  }
+  const { stageId, node } = await firstNode()
+  const images = [...(node.images ?? []), { id: 'new', url: '/upload/1.png' }]
+  await call({ __type: 'editItemContentWithImage', stageId, itemId: node.id, content: '', images })
+  await button(top(app), '编辑').first().tap()
+  await app.getByPlaceholder('点击此处填写内容').fill('井道已复测')
+  await answer(app, '备注信息及图片')
+  await dialog(app, '备注信息及图片').waitFor({ state: 'hidden' })
+  expect((await firstNode()).node).toMatchObject({ content: '井道已复测', images })
 })
