@@ -110,7 +110,7 @@ test('a project is edited row by row, and only what was saved shows', async () =
   await text(app, '孙丽').waitFor()
   await text(app, '赵晓燕').waitFor()
 
-  // Nobody is asked again on a page that was left.
+  // Whoever has left the page before the refusal is asked once they are back.
   await text(app, '工程业务:').tap()
   await inDialog(app, '选择人员', '赵晓燕')
   await failCalls(app, `${install}project/edit`, { code: 0, msg: '请稍后再试' })
@@ -120,6 +120,8 @@ test('a project is edited row by row, and only what was saved shows', async () =
   await refuse()
   await app.getByText('请稍后再试').waitFor()
   await button(app, '进入编辑').tap()
+  await confirm(app, '选择人员')
+  await expect.poll(() => top(app).getByText('赵晓燕').count()).toBe(2)
 
   await text(app, '项目地址:').tap()
   await inDialog(app, '编辑地址信息', '省市地区')
