@@ -18,14 +18,17 @@ test('what was picked is still chosen after a failure, until it is written or gi
   expect(write).not.toHaveBeenCalled()
 })
 
-test('whoever leaves before the failure comes is asked again once they are back', async () => {
-  const page = reactive({ isInSight: false, writes: new Set() })
+test('whoever leaves before the failure comes is asked again once they are back, and asked nothing else', async () => {
+  const page = reactive({ isInSight: false, writes: new Set(), backHandlers: new Set(['another list']) })
   const pick = vi.fn(async (chosen?: string[]) => (chosen ? undefined : ['one']))
   const write = async () => ({ status: { success: false } }) as APIResult<unknown>
   void pickUntilWritten(page as unknown as Page, pick, write)
   await flushPromises()
   expect(pick).toHaveBeenCalledTimes(1)
   page.isInSight = true
+  await flushPromises()
+  expect(pick).toHaveBeenCalledTimes(1)
+  page.backHandlers.clear()
   await flushPromises()
   expect(pick).toHaveBeenLastCalledWith(['one'])
 })

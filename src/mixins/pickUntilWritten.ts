@@ -1,11 +1,10 @@
-import { watch } from 'vue'
 import type { APIResult } from '@/api/createAPI'
-import { holdPage, type Page } from '@/platform/shell'
+import { holdPage, type Page, whenFree } from '@/platform/shell'
 
 /**
  * Lets the user pick, and writes what they have picked. After a failure they are asked again, with all of it still
- * chosen: once they are back, if they have left the page meanwhile. Answers whether it was written: not when they cancel
- * or choose nothing.
+ * chosen: once they are back, if they have left the page meanwhile, and have answered what else they are asked there.
+ * Answers whether it was written: not when they cancel or choose nothing.
  */
 export async function pickUntilWritten<Choice>(
   page: Page | undefined,
@@ -18,6 +17,6 @@ export async function pickUntilWritten<Choice>(
     if (!chosen?.length) return false
     const picked = chosen
     if (await holdPage(page, async () => (await write(picked)).status.success)) return true
-    if (page && !page.isInSight) await new Promise((resolve) => watch(() => page.isInSight, resolve, { once: true }))
+    if (page) await whenFree(page)
   }
 }

@@ -1,4 +1,4 @@
-import { markRaw, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { markRaw, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { isPagePath, type PagePath, pageTitles } from '@/config/pages'
 import { type ChannelEnd, createChannel, type EventChannel } from './channel'
 import type { AnyOpening, QueryOf, QueryTexts, RepliesOf, Reply } from './opening'
@@ -146,6 +146,13 @@ export async function holdPage<Result>(
   } finally {
     writes?.delete(onLeave)
   }
+}
+
+/** Waits until the user is on the page and no popup is open there, or until the page has gone for good. */
+export async function whenFree(page: Page): Promise<void> {
+  const rests = () => leftPages.value.some((left) => left.page === page)
+  const isFree = () => (page.isInSight ? (page as StackedPage).backHandlers.size === 0 : page.isClosed && !rests())
+  while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
 }
 
 function forget(page: Page): void {

@@ -49,11 +49,12 @@ export function leaveLoading(): void {
 export function sameWait(): <Result>(call: () => Result) => Result {
   const own = isUnseen ? undefined : leavings
   return (call) => {
+    const outer = isUnseen
     isUnseen = own !== leavings
     try {
       return call()
     } finally {
-      isUnseen = false
+      isUnseen = outer
     }
   }
 }

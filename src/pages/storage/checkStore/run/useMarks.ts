@@ -101,10 +101,11 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     // A second tap says nothing new, unless the line was counted in between.
     if (awaited.has(line.id) && awaited.get(line.id) === latest.get(line.id)) return
     const agreed = inOrder(line, async (earlier) => {
+      const andThen = sameWrite()
       await Promise.all([lookAt(line), earlier])
       if (isAnomaly(tally.markOf(line)) && !(await mayClear(line))) return
       const mark = () => markConsistent({ id, item: line.id }, 'muted')
-      await markOnce(line, mark, (now) => Boolean(verdictOf(now)) && !isAnomaly(now))()
+      await andThen(markOnce(line, mark, (now) => Boolean(verdictOf(now)) && !isAnomaly(now)))
     })
     awaited.set(line.id, agreed)
     await agreed
