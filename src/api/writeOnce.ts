@@ -1,5 +1,6 @@
 import { sameWait, showToast } from '@/utils/helpers/common'
 import {
+  type APICall,
   type APIResult,
   dataOf,
   getToken,
@@ -10,6 +11,7 @@ import {
   succeeded,
   withoutFailure,
 } from './createAPI'
+import { asFailure } from './derivedCalls'
 import { noteArrival } from './writes'
 
 /** What a user waits for who has just waited for a write */
@@ -98,6 +100,18 @@ export function sameWrite(): <Result>(call: () => Result) => Result {
       setToken(current)
     }
   }
+}
+
+/** Writes over what the server has by now, such as what a colleague has added. Without that nothing is written. */
+export async function writeOver<Request, Seen, Answer, Beside>(
+  find: APICall<Request, Seen>,
+  request: Request,
+  write: (now: NonNullable<Seen>) => Promise<APIResult<Answer, Beside>>,
+): Promise<APIResult<Answer, Beside>> {
+  const andThen = sameWrite()
+  const look = await find(request, 'silentSuccess')
+  const now = dataOf(look)
+  return now ? andThen(() => write(now)) : (asFailure(look) as APIResult<Answer, Beside>)
 }
 
 const underway = new Set<string>()

@@ -1,7 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
-import { type APICall, type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
-import { asFailure } from '@/api/derivedCalls'
-import { sameWrite } from '@/api/writeOnce'
+import { type APICall, type APIResult, isUnanswered } from '@/api/createAPI'
+import { loadedAs } from '@/api/derivedCalls'
+import { writeOver } from '@/api/writeOnce'
 import { copyOf } from '@/utils/helpers/holes'
 import { type ListOwners, withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
@@ -60,17 +60,16 @@ export function useForm<Data extends object, Request = { id: string }>(
   })
   /** What others had made of it when a write went out without an answer. What has come since is its own work. */
   let others: Data | undefined
-  async function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>> {
+  function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer>> {
     const asked = request instanceof Function ? request() : request
-    const andThen = sameWrite()
-    const look = await load(asked, 'silentSuccess')
-    const now: Data | null | undefined = dataOf(look)
-    if (!now || !loaded || !form.data) return asFailure(look) as APIResult<Answer>
-    const theirs = others ?? received(now)
-    const merged = withMergedLists(received(copyOf(loaded)), form.data, theirs, listOwners)
-    const result = await andThen(() => write(merged))
-    if (isUnanswered(result)) others = theirs
-    return result
+    // What has not been loaded here is not written over.
+    const find = loadedAs(load, (now) => form.data && loaded && { now, before: loaded, own: form.data })
+    return writeOver(find, asked, async ({ now, before, own }) => {
+      const theirs = others ?? received(now)
+      const result = await write(withMergedLists(received(copyOf(before)), own, theirs, listOwners))
+      if (isUnanswered(result)) others = theirs
+      return result
+    })
   }
   return Object.assign(form, { reset, saveOver })
 }

@@ -1,6 +1,5 @@
 import { type Ref, reactive } from 'vue'
-import { dataOf, type Reference } from '@/api/createAPI'
-import { asFailure } from '@/api/derivedCalls'
+import type { APIResult, Reference } from '@/api/createAPI'
 import {
   del,
   editChargeMan,
@@ -12,12 +11,11 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { sameWrite, writeOnce } from '@/api/writeOnce'
+import { writeOnce, writeOver } from '@/api/writeOnce'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import type { FollowedRecord } from '@/mixins/useRecord'
-import type { Written } from '@/mixins/useSave'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
@@ -31,7 +29,7 @@ interface StaffDialog {
   role: string
   required?: boolean
   pick(): Promise<void>
-  write(state: StaffChange): Promise<Written<unknown>>
+  write(state: StaffChange): Promise<APIResult<unknown>>
 }
 
 /** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
@@ -73,15 +71,12 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
         const picked = await dialogs.pick<Reference[]>(chargeManList, chargeMan)
         if (picked.status.confirm) state.chargeMan = picked.state ?? []
       },
-      async write(change) {
-        // A colleague may have named somebody since.
-        const andThen = sameWrite()
-        const found = await getInfoDetails({ id: id.value }, 'silentSuccess')
-        const now = dataOf(found)
-        if (!now) return void asFailure(found)
-        const named = mergedList(chargeMan, change.chargeMan, now.chargeMan)
-        return andThen(() => editChargeMan({ id: id.value, ...change, chargeMan: named }))
-      },
+      // A colleague may have named somebody since.
+      write: (change) =>
+        writeOver(getInfoDetails, { id: id.value }, (now) => {
+          const named = mergedList(chargeMan, change.chargeMan, now.chargeMan)
+          return editChargeMan({ id: id.value, ...change, chargeMan: named })
+        }),
     })
   }
 

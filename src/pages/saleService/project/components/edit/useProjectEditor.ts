@@ -1,8 +1,7 @@
-import { dataOf, succeeded } from '@/api/createAPI'
-import { asFailure } from '@/api/derivedCalls'
+import { succeeded } from '@/api/createAPI'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
-import { sameWrite } from '@/api/writeOnce'
+import { writeOver } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { useRecord } from '@/mixins/useRecord'
 import { mergedList } from '@/utils/helpers/mergedList'
@@ -31,13 +30,11 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     editDataPost,
 
     /** Writes what the user has made of a list, which a colleague may have changed since it was `shown`. */
-    async saveList<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = [], own: Item[]) {
-      const andThen = sameWrite()
-      const look = await calls.getInfo({ id: mainId }, 'silentSuccess')
-      const now = dataOf(look)
-      if (!now) return asFailure(look)
-      const list = mergedList(shown, own, now[field] as Item[] | undefined)
-      return andThen(() => editDataPost({ [field]: list }, field))
+    saveList<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = [], own: Item[]) {
+      return writeOver(calls.getInfo, { id: mainId }, (now) => {
+        const list = mergedList(shown, own, now[field] as Item[] | undefined)
+        return editDataPost({ [field]: list }, field)
+      })
     },
 
     async saveClient(client: SalesClientRecord) {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { dataOf, succeeded } from '@/api/createAPI'
-import { asFailure } from '@/api/derivedCalls'
+import { succeeded } from '@/api/createAPI'
+import { loadedAs } from '@/api/derivedCalls'
 import {
   type InstallNode,
   type InstallOption,
@@ -10,7 +10,7 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
-import { sameWrite } from '@/api/writeOnce'
+import { writeOver } from '@/api/writeOnce'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { mergedList } from '@/utils/helpers/mergedList'
@@ -86,28 +86,26 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
   async function editRemark(): Promise<void> {
     const { node } = target()
     const before = node.images ?? []
+    const findNode = loadedAs(installTemplateSilent.getInstall, ({ template }) =>
+      template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === node.id),
+    )
     await dialogs.note({
       title: '备注信息及图片',
       line: node.id,
       upload: installTemplateUpload,
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
-      async write({ content, imageList }) {
-        const andThen = sameWrite()
-        // A colleague may have added photos since the page was loaded.
-        const look = await installTemplateSilent.getInstall({ ...scope, id: scope.installId }, 'silentSuccess')
-        const { id } = target().node
-        const stages = dataOf(look)?.template?.stage ?? []
-        const now = stages.flatMap(({ item = [] }) => item).find((one) => one.id === id)
-        if (!now) return asFailure(look)
-        const images = mergedList(before, imageList, now.images)
-        const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
-        const result = await andThen(() => installTemplate(data))
-        if (succeeded(result)) {
-          Object.assign(target().node, { content, images })
-          takeStart(result.response)
-        }
-        return result
-      },
+      // A colleague may have added photos since the page was loaded.
+      write: ({ content, imageList }) =>
+        writeOver(findNode, { ...scope, id: scope.installId }, async (now) => {
+          const images = mergedList(before, imageList, now.images)
+          const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
+          const result = await installTemplate(data)
+          if (succeeded(result)) {
+            Object.assign(target().node, { content, images })
+            takeStart(result.response)
+          }
+          return result
+        }),
     })
   }
 
