@@ -2,6 +2,7 @@
 import type { OrderRecord, OrderTypeId } from '@/api/order/records'
 import type { Named, ResultParams } from '@/api/voiceAssistant'
 import type { FilterValues } from '@/components/list/FilterPopup/filterItems'
+import { openOrder } from '@/features/orders/openOrder'
 import type { InitializePayload } from '@/mixins/pageRecord'
 import { useStaffStore } from '@/stores/staff'
 import { type Amount, finiteNumber } from '@/utils/amounts'
@@ -23,10 +24,9 @@ export const rankingDuration = durationFormat('D[天]h[小时]m[分钟]', 'both'
 export const placeOf = ({ elevator }: OrderRecord) => words(elevator?.plot?.str, elevator?.info?.position)
 
 /** Whoever is among an order's staff works on it, everybody else looks at it. */
-export function openOwnOrView({ id, clientgroup }: OrderRecord, typeId: OrderTypeId): void {
+export function openOwnOrView(order: OrderRecord, typeId: OrderTypeId): void {
   const staffId = useStaffStore().info?.id
-  const isCurrentStaff = clientgroup?.staff?.some((staff) => staff?.id === staffId)
-  openPage(isCurrentStaff ? 'pages/order/info/work' : 'pages/order/info/view', { orderId: id, typeId })
+  openOrder(order, typeId, Boolean(order.clientgroup?.staff?.some((staff) => staff?.id === staffId)))
 }
 
 export function openOrderList(typeId: OrderTypeId, filter: FilterValues, staff?: Named[]): void {

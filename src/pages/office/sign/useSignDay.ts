@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import { onScopeDispose, reactive, ref, shallowReactive } from 'vue'
 import { geolocation } from '@/api/common'
-import { dataOf, succeeded, type UploadFilePart } from '@/api/createAPI'
+import { type APIResult, dataOf, succeeded, type UploadFilePart } from '@/api/createAPI'
 import { type SignRequest, signPrepare, signSubmit } from '@/api/office/sign'
-import type { SignDays } from '@/api/office/signRecords'
+import type { SignDays, SignLogEntry } from '@/api/office/signRecords'
 import { question, untilAnswered } from '@/api/untilAnswered'
 import { lookOptions, writeAlone, writeOnce } from '@/api/writeOnce'
 import { useRecord } from '@/mixins/useRecord'
@@ -54,21 +54,26 @@ const submitOnce = writeOnce(
 
 const pointOf = ({ date, index }: SignRequest) => ['sign', useStaffStore().info?.id, date, index].join()
 
-/** Signs a point. A second sign would take the place of the first, at a later time. */
-export const signOnce = (...args: Parameters<typeof submitOnce>) =>
-  writeAlone(pointOf(args[0]), () => submitOnce(...args))
+/** Grows with each sign and each change, also from a form that the user has left: a day that was asked for earlier lacks it. */
+let signsSoFar = 0
 
-/**
- * Whether `signOnce` has found an earlier sign in the place of this one, made by a single tap: what was entered for this
- * one has not been sent.
- */
-export function isBareSign(result: Awaited<ReturnType<typeof signOnce>>, sign: SignRequest): boolean {
+async function writeSign<Result extends APIResult<unknown>>(sign: SignRequest, write: () => Promise<Result>) {
+  const result = await writeAlone(pointOf(sign), write)
+  if (result?.status.success) signsSoFar += 1
+  return result
+}
+
+/** Signs a point. A second sign would take the place of the first, at a later time. */
+export const signOnce = (...args: Parameters<typeof submitOnce>) => writeSign(args[0], () => submitOnce(...args))
+
+/** The sign that `signOnce` has found in place of an answer. An earlier try may have made it, with less than this one. */
+export function signFound(result: Awaited<ReturnType<typeof signOnce>>, sign: SignRequest): SignLogEntry | undefined {
   const log = result && logOf(dataOf(result) as SignDays | undefined, sign)
-  return Boolean(log?.time && !log.remark && !log.images?.length)
+  return log?.time ? log : undefined
 }
 
 export const changeSign = (sign: SignRequest, photos: UploadFilePart[]) =>
-  writeAlone(pointOf(sign), () => signSubmit(sign, photos))
+  writeSign(sign, () => signSubmit(sign, photos))
 
 /** The chosen day of the user's attendance. While that is today, it follows the clock and the user's position. */
 export function useSignDay() {
@@ -81,10 +86,16 @@ export function useSignDay() {
   let liveDate: number | undefined
   /** A sign or a new day has outdated what is shown: it is asked for until it comes. */
   let isOutdated = false
+  /** So many signs lie before the latest request, and before what is shown. */
+  let asked = 0
+  let shown = 0
 
   const day = useRecord<{ date: number }, SignDays>(
     // The mask keeps the user from signing the same point twice. "操作失败" would be taken for the sign that went before.
-    (request, ...quietly) => (isMasked() ? signPrepare(request, ...lookOptions) : signPrepare(request, ...quietly)),
+    (request, ...quietly) => {
+      asked = signsSoFar
+      return isMasked() ? signPrepare(request, ...lookOptions) : signPrepare(request, ...quietly)
+    },
     () => ({ date: currentDateUnix.value }),
     { empty: {}, lazy: true, follows: true, onLoaded: show },
   )
@@ -96,6 +107,7 @@ export function useSignDay() {
     Object.assign(signData, buildSignTimeline(answer, date, dayjs().unix()))
     liveDate = date === startOfDay() ? date : undefined
     isOutdated = false
+    shown = asked
     if (!wasLive) void updateSignGPS({ silent: Boolean(locationInfo.data) })
   }
 
@@ -121,11 +133,12 @@ export function useSignDay() {
    * signed again, and a change would undo the last one.
    */
   async function isUpToDate(): Promise<boolean> {
-    if (!isOutdated) return true
+    const isCurrent = () => !isOutdated && shown === signsSoFar
+    if (isCurrent()) return true
     const hideLoading = showLoading({ title: '加载中', mask: true })
     await day.reload()
     hideLoading()
-    if (isOutdated) showToast('加载失败，请检查网络')
+    if (!isCurrent()) showToast('加载失败，请检查网络')
     return false
   }
 
