@@ -25,6 +25,8 @@ export interface WorkDay {
 }
 
 export interface SpecialDay {
+  /** Its date, in a form */
+  id?: string
   setDay?: number
   isRestDay?: boolean
   /** An empty text on a rest day */
@@ -33,6 +35,8 @@ export interface SpecialDay {
 }
 
 export interface SignPlace {
+  /** Where it was when a form loaded it */
+  id?: string
   name?: string
   address?: string
   /** Longitude and latitude in GCJ-02 */

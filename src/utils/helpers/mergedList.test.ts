@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inPlace, mergedList, withMergedLists, withoutPlace } from './mergedList'
+import { inPlace, mergedList, withMergedLists, withoutId } from './mergedList'
 
 const bill = (id: string, money = 1) => ({ id, money })
 const start = [bill('a'), bill('b'), bill('c')]
@@ -21,6 +21,38 @@ test.each([
   expect(mergedList(start, own, now)).toEqual(merged)
 })
 
+test.each([
+  {
+    what: 'equal entries stay as many as they are',
+    lists: [
+      ['', ''],
+      ['', '', '1'],
+      ['', ''],
+    ],
+    merged: ['', '', '1'],
+  },
+  {
+    what: 'a list that the user left alone keeps its new order',
+    lists: [
+      ['1', '2'],
+      ['1', '2'],
+      ['3', '2'],
+    ],
+    merged: ['3', '2'],
+  },
+  {
+    what: 'two of one day stay two',
+    lists: [
+      [bill('a'), bill('a', 2)],
+      [bill('a'), bill('a', 2), 'b'],
+      [bill('a'), bill('a', 2)],
+    ],
+    merged: [bill('a'), bill('a', 2), 'b'],
+  },
+])('$what', ({ lists: [start, own, now], merged }) => {
+  expect(mergedList<object | string>(start, own, now)).toEqual(merged)
+})
+
 test('photos without an id, beside a text of the user', () => {
   const own = { content: 'new', images: ['1.jpg'] }
   const now = { content: 'old', images: ['1.jpg', '2.jpg'] }
@@ -34,7 +66,7 @@ test('a weekday that both have changed is there once, in its place', () => {
     ['night', 'day'],
     ['late', 'late'],
   ].map((week) => inPlace(week.map((shift) => ({ shift }))))
-  expect(withoutPlace(mergedList(start, own, now))).toEqual([{ shift: 'night' }, { shift: 'late' }])
+  expect(withoutId(mergedList(start, own, now))).toEqual([{ shift: 'night' }, { shift: 'late' }])
 })
 
 test('a list that was emptied may be null, and stays so', () => {

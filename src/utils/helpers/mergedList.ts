@@ -1,25 +1,35 @@
 type Entry = { id?: unknown } | string | null
 
 const keyOf = (entry: Entry) => (Object(entry) as { id?: unknown }).id ?? JSON.stringify(entry)
-const byKey = (list: readonly Entry[]) => new Map(list.map((entry) => [keyOf(entry), JSON.stringify(entry)]))
+
+/** Equal entries are told apart by their order. */
+function byKey<Item extends Entry>(list: readonly Item[]): Map<string, Item> {
+  const times = new Map<unknown, number>()
+  return new Map(
+    list.map((entry) => {
+      const key = keyOf(entry)
+      times.set(key, (times.get(key) ?? 0) + 1)
+      return [`${key} ${times.get(key)}`, entry]
+    }),
+  )
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /**
  * A list that several people have worked on: `own` is what the user has made of `start`, and `now` what the others have.
- * Entries that the user hasn't touched are as the others have left them.
+ * What the user hasn't touched, an entry or all of them, is as the others have left it.
  */
 export function mergedList<Item extends Entry>(
   start: readonly Item[] = [],
   own: readonly Item[] = [],
   now: readonly Item[] = [],
 ): Item[] {
-  const [before, mine] = [byKey(start), byKey(own)]
-  const latest = new Map(now.map((entry) => [keyOf(entry), entry]))
-  const kept = own.flatMap((entry) => {
-    const key = keyOf(entry)
-    if (before.get(key) !== mine.get(key)) return [entry]
-    return latest.get(key) ?? []
-  })
-  return [...kept, ...now.filter((entry) => !before.has(keyOf(entry)) && !mine.has(keyOf(entry)))]
+  if (isSame(start, own)) return [...now]
+  const [before, mine, latest] = [byKey(start), byKey(own), byKey(now)]
+  const kept = [...mine].flatMap(([key, entry]) => (isSame(before.get(key), entry) ? (latest.get(key) ?? []) : [entry]))
+  const added = [...latest].filter(([key]) => !before.has(key) && !mine.has(key))
+  return [...kept, ...added.map(([, entry]) => entry)]
 }
 
 /**
@@ -27,7 +37,7 @@ export function mergedList<Item extends Entry>(
  * it, what a colleague has made of a row would stand beside what the user has.
  */
 export const inPlace = <Row extends object>(rows: readonly Row[] = []) => rows.map((row, id) => ({ ...row, id }))
-export const withoutPlace = <Row extends object>(rows: readonly (Row & { id?: unknown })[] = []) =>
+export const withoutId = <Row extends object>(rows: readonly (Row & { id?: unknown })[] = []) =>
   rows.map(({ id, ...row }) => row as unknown as Row)
 
 /** Lists that hang on a single field, by their names: the contacts of a customer are no use to another one. */

@@ -1,5 +1,5 @@
 import type { ContactRecord } from '@/api/user/contact'
-import { inPlace, withoutPlace } from '@/utils/helpers/mergedList'
+import { inPlace, withoutId } from '@/utils/helpers/mergedList'
 
 type StoredRecord = ContactRecord & Partial<Record<'inTime' | 'upTime' | 'isDel' | 'client', unknown>>
 
@@ -14,5 +14,5 @@ export function toForm({ password, inTime, upTime, isDel, client, ...staff }: St
 
 /** An empty password leaves the stored one alone. */
 export function toRequest({ password, ...staff }: ContactRecord): ContactRecord {
-  return { ...staff, card: withoutPlace(staff.card), ...(password && { password }) }
+  return { ...staff, card: withoutId(staff.card), ...(password && { password }) }
 }

@@ -1,6 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
+import type { SignClassReference } from '@/api/office/signRecords'
 import '@/utils/helpers/date'
+import { withMergedLists } from '@/utils/helpers/mergedList'
 import { received, toggleWorkDay, toRequest } from './rule'
 
 const [early, late] = [{ id: 'early' }, { id: 'late' }]
@@ -33,4 +35,15 @@ test('special days go back as dates, and limits that no option has stay', () => 
     photoMust: 0,
     photoMinute: 0,
   })
+})
+
+test('a special day and a place that a colleague has changed, too, are there once', () => {
+  const rule = (signClass: SignClassReference, radius: number) =>
+    received({
+      id: 'rule',
+      specialDays: [{ setDay: 1780329600, signClass }],
+      signPlace: [{ location: [120, 30], radius }],
+    })
+  const merged = toRequest(withMergedLists(rule({ id: '' }, 300), rule(early, 500), rule(late, 100)))
+  expect(merged).toMatchObject({ specialDays: [{ signClass: early }], signPlace: [{ radius: 500 }] })
 })

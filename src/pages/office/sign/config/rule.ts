@@ -3,31 +3,39 @@ import type { SignConfigRequest } from '@/api/office/sign'
 import type { SignClassReference, SignConfigRecord, SpecialDay, WorkDay } from '@/api/office/signRecords'
 import { day } from '@/utils/formats'
 import { partOf } from '@/utils/helpers/holes'
-import { inPlace, withoutPlace } from '@/utils/helpers/mergedList'
+import { inPlace, withoutId } from '@/utils/helpers/mergedList'
 import { dayAndWeekday } from '../signTexts'
 
 const emptyClass: SignClassReference = { id: '', name: '', signTimeStr: '' }
 
 export function tidySpecialDay(special: SpecialDay): SpecialDay {
-  return { ...special, signClass: special.isRestDay ? '' : special.signClass, str: dayAndWeekday(special.setDay) }
+  const { isRestDay, signClass, setDay } = special
+  return { ...special, id: day(setDay), signClass: isRestDay ? '' : signClass, str: dayAndWeekday(setDay) }
 }
 
 export function received(rule: SignConfigRecord): SignConfigRecord {
-  const { workDays = [], specialDays = [], signPlace = [] } = rule
-  return { ...rule, workDays: inPlace(workDays), specialDays: specialDays.map(tidySpecialDay), signPlace }
+  const { workDays, specialDays = [], signPlace = [] } = rule
+  return {
+    ...rule,
+    workDays: inPlace(workDays),
+    specialDays: specialDays.map(tidySpecialDay),
+    signPlace: signPlace.map((place) => ({ ...place, id: String(place.location) })),
+  }
 }
 
 export function toRequest({
-  workDays = [],
-  specialDays = [],
+  workDays,
+  specialDays,
+  signPlace,
   signLimit = {},
   ...rule
 }: SignConfigRecord): SignConfigRequest {
   const photoNumber = Number(signLimit.photoNumber ?? 0)
   return {
     ...rule,
-    workDays: withoutPlace(workDays),
-    specialDays: specialDays.map((special) => ({ ...special, setDay: day(special.setDay) })),
+    workDays: withoutId(workDays),
+    signPlace: withoutId(signPlace),
+    specialDays: withoutId(specialDays).map((special) => ({ ...special, setDay: day(special.setDay) })),
     signLimit: {
       ...partOf(signLimit, 'remarkMust'),
       photoMinute: Number(signLimit.photoMinute ?? 0),
