@@ -138,7 +138,7 @@ test('a project is edited row by row, and only what was saved shows', async () =
 
   await button(app, '设置关联').tap()
   await inDialog(app, '选择关联客户', '城北人民医院')
-  await confirm(app, '选择关联客户')
+  await confirmAfterRefusal(app, '选择关联客户', `${install}project/edit`)
   await button(app, '删除：云栖园区建设发展有限公司').tap()
   await confirm(app, '确定要删除关联吗？')
   await text(app, 'KH002').waitFor({ state: 'detached' })

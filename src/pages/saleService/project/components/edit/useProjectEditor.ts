@@ -3,15 +3,24 @@ import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
 import { writeOver } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
+import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
+import { usePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
 import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
+
+interface Picked<Item> {
+  status: { confirm: boolean }
+  state?: Item[] | null
+}
 
 type ListField = 'oldName' | 'business' | 'linkClient' | 'chargeMan_sale' | 'chargeMan_install'
 
 /** What the sections of the edit page share: the project, which changes only by what the server has saved. */
 export function useProjectEditor(calls: ProjectCalls, mainId: string) {
+  const page = usePage()
   const record = useRecord(calls.getInfo, { id: mainId })
 
   async function editDataPost(payload: object, field: ProjectField) {
@@ -22,6 +31,17 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     return result
   }
 
+  /** Writes what the user has made of a list, which a colleague may have changed since it was `shown`. */
+  const saveList = <Item extends { id?: unknown } | string>(
+    field: ListField,
+    shown: readonly Item[] = [],
+    own: Item[],
+  ) =>
+    writeOver(calls.getInfo, { id: mainId }, (now) => {
+      const list = mergedList(shown, own, now[field] as Item[] | undefined)
+      return editDataPost({ [field]: list }, field)
+    })
+
   return {
     calls,
     record,
@@ -29,12 +49,25 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     staff: chargeManList(),
     editDataPost,
 
-    /** Writes what the user has made of a list, which a colleague may have changed since it was `shown`. */
-    saveList<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = [], own: Item[]) {
-      return writeOver(calls.getInfo, { id: mainId }, (now) => {
-        const list = mergedList(shown, own, now[field] as Item[] | undefined)
-        return editDataPost({ [field]: list }, field)
-      })
+    saveList,
+
+    /** After a failure the user is asked again, unless the page has gone for good and there is nothing to `pick` in. */
+    pickList<Item extends { id?: unknown }>(
+      field: ListField,
+      shown: Item[] = [],
+      missing: string,
+      pick: (ticked: Item[]) => Promise<Picked<Item>> | undefined,
+    ) {
+      return pickUntilWritten<Item>(
+        page,
+        async (ticked = shown) => {
+          const answer = await pick(ticked)
+          if (!answer?.status.confirm) return undefined
+          if (!answer.state?.length) showToast(missing)
+          return answer.state ?? undefined
+        },
+        (own) => saveList(field, shown, own),
+      )
     },
 
     async saveClient(client: SalesClientRecord) {
