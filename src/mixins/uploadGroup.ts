@@ -38,10 +38,12 @@ function createGroup() {
       if (isRunning()) {
         const hideLoading = showLoading({ title: '上传中', mask: true })
         isAwaited = true
-        await new Promise((resolve) => watch(isRunning, resolve, { once: true }))
+        while (isRunning()) {
+          await new Promise((resolve) => watch(isRunning, resolve, { once: true }))
+          // The controls hand what has arrived to their owners, and send what has been made smaller.
+          await nextTick()
+        }
         isAwaited = false
-        // The controls hand what has arrived to their owners.
-        await nextTick()
         hideLoading()
       }
       const failed = [...uploaders].find((one) => one.hasFailed())

@@ -1,10 +1,15 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
 import { type APIResult, createAPI } from '@/api/createAPI'
+import { pickImages } from '@/platform/camera'
 import { shown } from '@/platform/feedback'
 import { requestFunctions } from '@/platform/http'
 import { showLoading } from '@/utils/helpers/common'
+import { ownUploadGroup } from './uploadGroup'
 import { useUploads } from './useUploads'
+
+vi.mock('@/platform/camera', () => ({ pickImages: vi.fn() }))
 
 function mountUploads(onStored: (name: string) => unknown) {
   let uploads!: ReturnType<typeof useUploads<string>>
@@ -52,4 +57,27 @@ test('a control that goes while it uploads takes its own loading mark away, and 
   expect(shown.loading).toBeUndefined()
   send(second)
   expect(shown.loading).toBeUndefined()
+})
+
+test('a form waits for a picture that is being made smaller until that is also stored', async () => {
+  const soon = <Value>(value: Value) => new Promise<Value>((resolve) => setTimeout(resolve, 1, value))
+  const answer = { status: { success: true }, response: { code: 1, data: 'photo' } } as APIResult<string>
+  vi.mocked(pickImages).mockImplementation(({ onChosen } = {}) => {
+    onChosen?.(1)
+    return soon({ tempFilePaths: ['blob:1'] })
+  })
+  const onStored = vi.fn()
+  const photos = defineComponent(() => {
+    const { pick, upload } = useUploads<string>(onStored)
+    void pick({}).then((paths) => upload(paths!, 'file[]', () => soon(answer)))
+    return () => null
+  })
+  let haveArrived!: () => Promise<boolean>
+  const form = defineComponent(() => {
+    haveArrived = ownUploadGroup().haveArrived
+    return () => h(photos)
+  })
+  mount(form)
+  expect(await haveArrived()).toBe(true)
+  expect(onStored).toHaveBeenCalledWith('photo')
 })
