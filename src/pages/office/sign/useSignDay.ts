@@ -46,25 +46,36 @@ export function slotOf({ signData, date, index }: SignTarget) {
 const logOf = (days: SignDays | undefined, { date, index }: SignRequest) =>
   Object.values(days ?? {}).find((day) => day?.date === date)?.log?.[index]
 
+const lookAt = ({ date }: SignRequest) => signPrepare({ date }, ...lookOptions)
 const submitOnce = writeOnce(
   ({ photos, ...sign }: SignRequest & { photos?: UploadFilePart[] }) => signSubmit(sign, photos),
-  ({ date }) => signPrepare({ date }, ...lookOptions),
+  lookAt,
   (days, sign) => Boolean(logOf(days, sign)?.time),
 )
 
 const pointOf = ({ date, index }: SignRequest) => ['sign', useStaffStore().info?.id, date, index].join()
 
-/** Grows with each sign and each change, also from a form that the user has left: a day that was asked for earlier lacks it. */
-let signsSoFar = 0
+/**
+ * The points of all signs and changes that have succeeded on this phone, also from a form that the user has left: what was
+ * loaded earlier lacks them.
+ */
+const written: string[] = []
 
 async function writeSign<Result extends APIResult<unknown>>(sign: SignRequest, write: () => Promise<Result>) {
-  const result = await writeAlone(pointOf(sign), write)
-  if (result?.status.success) signsSoFar += 1
+  const point = pointOf(sign)
+  const result = await writeAlone(point, write)
+  if (result?.status.success) written.push(point)
   return result
 }
 
 /** Signs a point. A second sign would take the place of the first, at a later time. */
-export const signOnce = (...args: Parameters<typeof submitOnce>) => writeSign(args[0], () => submitOnce(...args))
+export const signOnce = (sign: Parameters<typeof submitOnce>[0]) =>
+  writeSign(sign, async () => {
+    if (!written.includes(pointOf(sign))) return submitOnce(sign)
+    const seen = await lookAt(sign)
+    if (!succeeded(seen)) showToast('操作失败')
+    return succeeded(seen) && !logOf(dataOf(seen), sign)?.time ? submitOnce(sign) : seen
+  })
 
 /** The sign that `signOnce` has found in place of an answer. An earlier try may have made it, with less than this one. */
 export function signFound(result: Awaited<ReturnType<typeof signOnce>>, sign: SignRequest): SignLogEntry | undefined {
@@ -93,7 +104,7 @@ export function useSignDay() {
   const day = useRecord<{ date: number }, SignDays>(
     // The mask keeps the user from signing the same point twice. "操作失败" would be taken for the sign that went before.
     (request, ...quietly) => {
-      asked = signsSoFar
+      asked = written.length
       return isMasked() ? signPrepare(request, ...lookOptions) : signPrepare(request, ...quietly)
     },
     () => ({ date: currentDateUnix.value }),
@@ -133,7 +144,7 @@ export function useSignDay() {
    * signed again, and a change would undo the last one.
    */
   async function isUpToDate(): Promise<boolean> {
-    const isCurrent = () => !isOutdated && shown === signsSoFar
+    const isCurrent = () => !isOutdated && shown === written.length
     if (isCurrent()) return true
     const hideLoading = showLoading({ title: '加载中', mask: true })
     await day.reload()
