@@ -2,6 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
+import { callServer } from './onSite'
 import { amendAnswers, answer, chooseFile, dialog, goBack, holdBack, openFromMenu, sees, sentBy, tap } from './steps'
 
 const path = '/weixin/videru.filecabinet/'
@@ -130,6 +131,22 @@ test('a restricted folder is seen by its people only, and clearing them makes it
   await sees(owner, '公开')
   await searchBox(other).fill('考核')
   await expect.poll(() => rows(other)).toEqual(['考核初稿'])
+})
+
+test('a password that a colleague sets while a folder is renamed stays', async () => {
+  const app = await openFromMenu('文件柜')
+  await tap(app, '新建文件夹')
+  await top(app).getByPlaceholder('请输入名称').fill('考核结果')
+  const made = await sentBy(app, `${path}createFolder`, () => save(app))
+  const { id } = await sentBy(app, `${path}getFolderInfo`, () => actOn(app, '考核结果', '属性'))
+  await tap(app, '编辑信息')
+  await top(app).getByPlaceholder('请输入名称').fill('考核定稿')
+  const protect = { method: 'password', cipher: '七月' }
+  await callServer(app, `${path}editFolder`, { ...made, id, protect })
+  await save(app)
+  await typePassword(app, /的密码/, protect.cipher)
+  await sees(app, '考核定稿')
+  await sees(app, '密码')
 })
 
 test('what was added stands in the folder, though the answer was lost on the way', async () => {
