@@ -1,4 +1,4 @@
-import { ref, type ShallowRef, shallowReactive, watch } from 'vue'
+import { ref, type ShallowRef, watch } from 'vue'
 import type { Gps } from '@/api/common'
 import { type APIResult, dataOf, isGone } from '@/api/createAPI'
 import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
@@ -18,10 +18,6 @@ import type { OrderScreen } from './useOrderScreen'
 
 /** A cancel takes back the start and all that followed it. Of a repair, the way to the elevator may remain. */
 const hasStarted = (step?: Step) => step !== undefined && step !== 'receive' && step !== 'go'
-
-/** The parts whose end is on its way, also from a screen that the user has left */
-const ending = shallowReactive(new Set<string>())
-const partIn = ({ order, staff }: OrderState) => `${order.id},${staff.id}`
 
 /** The steps that change the user's part in the order: cancelling it, leaving midway, and ending it. */
 export function useOrderSteps(
@@ -71,10 +67,11 @@ export function useOrderSteps(
   )
 
   // Opened again before the answer came: what was entered now would not go with the end, and be dropped with the draft.
+  const isEnding = ref(false)
   watch(
-    () => page.isInSight && screen.data && ending.has(partIn(screen.data)),
-    (isEnding, _, onCleanup) => {
-      if (isEnding) onCleanup(showLoading({ title: '正在提交', mask: true }))
+    () => page.isInSight && isEnding.value,
+    (isAwaited, _, onCleanup) => {
+      if (isAwaited) onCleanup(showLoading({ title: '正在提交', mask: true }))
     },
   )
 
@@ -134,14 +131,15 @@ export function useOrderSteps(
     async end(state: OrderState, signed?: SignedFields): Promise<boolean> {
       const gps = await confirmPlace(`结束${state.type.str}`)
       if (!gps) return false
-      const part = partIn(state)
-      ending.add(part)
+      isEnding.value = true
       // Who is back before the answer comes is on the same screen, and hears what follows from the end.
       return holdPage(page, async () => {
         const isOver = await takeIn(state, 'end', await end(state, gps, signed))
         if (isOver) state.persistedState?.drop()
         return isOver
-      }).finally(() => ending.delete(part))
+      }).finally(() => {
+        isEnding.value = false
+      })
     },
   }
 }
