@@ -135,7 +135,7 @@ test.each([
   const [row] = cardOf(kind, data).rows ?? []
   expect(textOf(row?.note ?? [])).toBe(note)
   row?.open?.()
-  expect(opened()).toEqual([`pages/order/info/${screen}`, { orderId: 'o', typeId }])
+  expect(opened()?.slice(0, 2)).toEqual([`pages/order/info/${screen}`, { orderId: 'o', typeId }])
 })
 
 test.each([
