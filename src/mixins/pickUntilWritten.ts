@@ -9,14 +9,14 @@ import { holdPage, type Page, whenFree } from '@/platform/shell'
 export async function pickUntilWritten<Choice>(
   page: Page | undefined,
   pick: (chosen?: Choice[]) => Promise<Choice[] | undefined>,
-  write: (chosen: Choice[]) => Promise<APIResult<unknown>>,
+  write: (chosen: Choice[]) => Promise<APIResult<unknown> | undefined>,
 ): Promise<boolean> {
   let chosen: Choice[] | undefined
   for (;;) {
     chosen = await pick(chosen)
     if (!chosen?.length) return false
     const picked = chosen
-    if (await holdPage(page, async () => (await write(picked)).status.success)) return true
+    if (await holdPage(page, async () => (await write(picked))?.status.success)) return true
     if (page) await whenFree(page)
   }
 }

@@ -31,6 +31,6 @@ test('a record that a colleague has deleted meanwhile is not reported as saved',
   const form = useForm<Contract>(async () => looks.shift()!, { id: '1' })
   await expect.poll(() => form.state).toBe('done')
   const write = vi.fn(async () => answered())
-  expect((await form.saveOver(write)).status.success).toBe(false)
+  expect(await form.saveOver(write)).toBeUndefined()
   expect(write).not.toHaveBeenCalled()
 })

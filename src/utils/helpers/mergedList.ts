@@ -27,7 +27,10 @@ export function mergedList<Item extends Entry>(
 ): Item[] {
   if (isSame(start, own)) return [...now]
   const [before, mine, latest] = [byKey(start), byKey(own), byKey(now)]
-  const kept = [...mine].flatMap(([key, entry]) => (isSame(before.get(key), entry) ? (latest.get(key) ?? []) : [entry]))
+  const kept = [...mine].flatMap(([key, entry]) => {
+    if (!isSame(before.get(key), entry)) return [entry]
+    return latest.has(key) ? [latest.get(key) as Item] : []
+  })
   const added = [...latest].filter(([key]) => !before.has(key) && !mine.has(key))
   return [...kept, ...added.map(([, entry]) => entry)]
 }

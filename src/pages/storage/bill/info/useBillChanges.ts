@@ -11,7 +11,7 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { writeOnce, writeOver } from '@/api/writeOnce'
+import { writeOnce, writerOver } from '@/api/writeOnce'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -29,7 +29,7 @@ interface StaffDialog {
   role: string
   required?: boolean
   pick(): Promise<void>
-  write(state: StaffChange): Promise<APIResult<unknown>>
+  write(state: StaffChange): Promise<APIResult<unknown> | undefined>
 }
 
 /** The changes of a bill but that of its prices. Each dialog stays until its write has succeeded. */
@@ -63,6 +63,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
 
   function changeChargeMan({ chargeMan = [] }: StorageBillRecord): Promise<void> {
     const state = reactive<StaffChange>({ chargeMan })
+    const writeOver = writerOver(getInfoDetails)
     return askForStaff(state, {
       prop: 'chargeMan',
       role: '账单负责人',
@@ -73,7 +74,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       },
       // A colleague may have named somebody since.
       write: (change) =>
-        writeOver(getInfoDetails, { id: id.value }, (now) => {
+        writeOver({ id: id.value }, (now) => {
           const named = mergedList(chargeMan, change.chargeMan, now.chargeMan)
           return editChargeMan({ id: id.value, ...change, chargeMan: named })
         }),

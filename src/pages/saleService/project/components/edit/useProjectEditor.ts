@@ -1,7 +1,7 @@
 import { succeeded } from '@/api/createAPI'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
-import { writeOver } from '@/api/writeOnce'
+import { writerOver } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
@@ -31,16 +31,15 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     return result
   }
 
-  /** Writes what the user has made of a list, which a colleague may have changed since it was `shown`. */
-  const saveList = <Item extends { id?: unknown } | string>(
-    field: ListField,
-    shown: readonly Item[] = [],
-    own: Item[],
-  ) =>
-    writeOver(calls.getInfo, { id: mainId }, (now) => {
-      const list = mergedList(shown, own, now[field] as Item[] | undefined)
-      return editDataPost({ [field]: list }, field)
-    })
+  /** For one dialog: writes what the user makes of a list, which a colleague may have changed since it was `shown`. */
+  function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = []) {
+    const writeOver = writerOver(calls.getInfo)
+    return (own: Item[]) =>
+      writeOver({ id: mainId }, (theirs) => {
+        const list = mergedList(shown, own, theirs[field] as Item[] | undefined)
+        return editDataPost({ [field]: list }, field)
+      })
+  }
 
   return {
     calls,
@@ -49,7 +48,7 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     staff: chargeManList(),
     editDataPost,
 
-    saveList,
+    listWriter,
 
     /** After a failure the user is asked again, unless the page has gone for good and there is nothing to `pick` in. */
     pickList<Item extends { id?: unknown }>(
@@ -66,7 +65,7 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
           if (!answer.state?.length) showToast(missing)
           return answer.state ?? undefined
         },
-        (own) => saveList(field, shown, own),
+        listWriter(field, shown),
       )
     },
 

@@ -10,7 +10,7 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
-import { writeOver } from '@/api/writeOnce'
+import { writerOver } from '@/api/writeOnce'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { mergedList } from '@/utils/helpers/mergedList'
@@ -89,6 +89,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     const findNode = loadedAs(installTemplateSilent.getInstall, ({ template }) =>
       template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === node.id),
     )
+    const writeOver = writerOver(findNode)
     await dialogs.note({
       title: '备注信息及图片',
       line: node.id,
@@ -96,7 +97,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
       // A colleague may have added photos since the page was loaded.
       write: ({ content, imageList }) =>
-        writeOver(findNode, { ...scope, id: scope.installId }, async (now) => {
+        writeOver({ ...scope, id: scope.installId }, async (now) => {
           const images = mergedList(before, imageList, now.images)
           const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
           const result = await installTemplate(data)
