@@ -35,6 +35,16 @@ export function mergedList<Item extends Entry>(
   return [...kept, ...added.map(([, entry]) => entry)]
 }
 
+/** The same for a dialog that tries again: what an earlier try has made of the list is no work of others. */
+export function listMerger<Item extends Entry>(start: readonly Item[] = []) {
+  let last: { sent: Item[]; others: Item[] } | undefined
+  return (own: readonly Item[] = [], now: readonly Item[] = []): Item[] => {
+    const others = last ? mergedList(last.sent, last.others, now) : [...now]
+    last = { sent: mergedList(start, own, others), others }
+    return last.sent
+  }
+}
+
 /**
  * For the rows of a form that come without an id and only change, such as weekdays: their place tells them apart. Without
  * it, what a colleague has made of a row would stand beside what the user has.

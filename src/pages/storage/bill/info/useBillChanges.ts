@@ -19,7 +19,7 @@ import type { FollowedRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
-import { mergedList } from '@/utils/helpers/mergedList'
+import { listMerger } from '@/utils/helpers/mergedList'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
 type StaffChange = Pick<StorageBillRecord, 'chargeMan' | 'sellChargeMan'> & { remark?: string }
@@ -64,6 +64,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
   function changeChargeMan({ chargeMan = [] }: StorageBillRecord): Promise<void> {
     const state = reactive<StaffChange>({ chargeMan })
     const writeOver = writerOver(getInfoDetails)
+    const merged = listMerger(chargeMan)
     return askForStaff(state, {
       prop: 'chargeMan',
       role: '账单负责人',
@@ -74,8 +75,8 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       },
       // A colleague may have named somebody since.
       write: (change) =>
-        writeOver({ id: id.value }, (now) => {
-          const named = mergedList(chargeMan, change.chargeMan, now.chargeMan)
+        writeOver({ id: id.value }, (_, now) => {
+          const named = merged(change.chargeMan, now.chargeMan)
           return editChargeMan({ id: id.value, ...change, chargeMan: named })
         }),
     })

@@ -7,7 +7,7 @@ import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
-import { mergedList } from '@/utils/helpers/mergedList'
+import { listMerger } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
 
@@ -34,9 +34,10 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
   /** For one dialog: writes what the user makes of a list, which a colleague may have changed since it was `shown`. */
   function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = []) {
     const writeOver = writerOver(calls.getInfo)
+    const merged = listMerger(shown)
     return (own: Item[]) =>
-      writeOver({ id: mainId }, (theirs) => {
-        const list = mergedList(shown, own, theirs[field] as Item[] | undefined)
+      writeOver({ id: mainId }, (_, now) => {
+        const list = merged(own, now[field] as Item[] | undefined)
         return editDataPost({ [field]: list }, field)
       })
   }

@@ -13,7 +13,7 @@ import {
 import { writerOver } from '@/api/writeOnce'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { mergedList } from '@/utils/helpers/mergedList'
+import { listMerger } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
 /** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
@@ -85,7 +85,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
 
   async function editRemark(): Promise<void> {
     const { node } = target()
-    const before = node.images ?? []
+    const merged = listMerger(node.images)
     const findNode = loadedAs(installTemplateSilent.getInstall, ({ template }) =>
       template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === node.id),
     )
@@ -97,8 +97,8 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
       // A colleague may have added photos since the page was loaded.
       write: ({ content, imageList }) =>
-        writeOver({ ...scope, id: scope.installId }, async (now) => {
-          const images = mergedList(before, imageList, now.images)
+        writeOver({ ...scope, id: scope.installId }, async (_, now) => {
+          const images = merged(imageList, now.images)
           const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
           const result = await installTemplate(data)
           if (succeeded(result)) {
