@@ -102,25 +102,16 @@ export function sameWrite(): <Result>(call: () => Result) => Result {
   }
 }
 
-/**
- * For a form or dialog that writes over what the server has by now, such as what a colleague has added. Without that
- * nothing is written. After a lost answer the server may have the user's own work, so `theirs` stays what it was then.
- */
-export function writerOver<Request, Seen>(find: APICall<Request, Seen>) {
-  let others: NonNullable<Seen> | undefined
-  return async <Answer, Beside>(
-    request: Request,
-    write: (theirs: NonNullable<Seen>, now: NonNullable<Seen>) => Promise<APIResult<Answer, Beside>>,
-  ): Promise<APIResult<Answer, Beside> | undefined> => {
-    const andThen = sameWrite()
-    const look = await find(request, 'silentSuccess')
-    const now = dataOf(look)
-    if (!now) return void asFailure(look)
-    const theirs = others ?? now
-    const result = await andThen(() => write(theirs, now))
-    if (isUnanswered(result)) others = theirs
-    return result
-  }
+/** Writes over what the server has by now, such as what a colleague has added. Without that nothing is written. */
+export async function writeOver<Request, Seen, Answer, Beside>(
+  find: APICall<Request, Seen>,
+  request: Request,
+  write: (now: NonNullable<Seen>) => Promise<APIResult<Answer, Beside>>,
+): Promise<APIResult<Answer, Beside> | undefined> {
+  const andThen = sameWrite()
+  const look = await find(request, 'silentSuccess')
+  const now = dataOf(look)
+  return now ? andThen(() => write(now)) : void asFailure(look)
 }
 
 const underway = new Set<string>()

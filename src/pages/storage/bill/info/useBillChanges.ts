@@ -11,7 +11,7 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { writeOnce, writerOver } from '@/api/writeOnce'
+import { writeOnce, writeOver } from '@/api/writeOnce'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -63,7 +63,6 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
 
   function changeChargeMan({ chargeMan = [] }: StorageBillRecord): Promise<void> {
     const state = reactive<StaffChange>({ chargeMan })
-    const writeOver = writerOver(getInfoDetails)
     const merged = listMerger(chargeMan)
     return askForStaff(state, {
       prop: 'chargeMan',
@@ -75,7 +74,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       },
       // A colleague may have named somebody since.
       write: (change) =>
-        writeOver({ id: id.value }, (_, now) => {
+        writeOver(getInfoDetails, { id: id.value }, (now) => {
           const named = merged(change.chargeMan, now.chargeMan)
           return editChargeMan({ id: id.value, ...change, chargeMan: named })
         }),

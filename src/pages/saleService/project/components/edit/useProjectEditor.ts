@@ -1,7 +1,7 @@
 import { succeeded } from '@/api/createAPI'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
-import { writerOver } from '@/api/writeOnce'
+import { writeOver } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
@@ -33,10 +33,9 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
 
   /** For one dialog: writes what the user makes of a list, which a colleague may have changed since it was `shown`. */
   function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = []) {
-    const writeOver = writerOver(calls.getInfo)
     const merged = listMerger(shown)
     return (own: Item[]) =>
-      writeOver({ id: mainId }, (_, now) => {
+      writeOver(calls.getInfo, { id: mainId }, (now) => {
         const list = merged(own, now[field] as Item[] | undefined)
         return editDataPost({ [field]: list }, field)
       })

@@ -10,7 +10,7 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
-import { writerOver } from '@/api/writeOnce'
+import { writeOver } from '@/api/writeOnce'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { listMerger } from '@/utils/helpers/mergedList'
@@ -89,7 +89,6 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     const findNode = loadedAs(installTemplateSilent.getInstall, ({ template }) =>
       template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === node.id),
     )
-    const writeOver = writerOver(findNode)
     await dialogs.note({
       title: '备注信息及图片',
       line: node.id,
@@ -97,7 +96,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
       // A colleague may have added photos since the page was loaded.
       write: ({ content, imageList }) =>
-        writeOver({ ...scope, id: scope.installId }, async (_, now) => {
+        writeOver(findNode, { ...scope, id: scope.installId }, async (now) => {
           const images = merged(imageList, now.images)
           const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
           const result = await installTemplate(data)
