@@ -27,6 +27,14 @@ async function openWithPosition(app: Page, due: string): Promise<void> {
   await expect.poll(() => topPage(app).innerText()).toMatch(RegExp(`${due}[^效]*查看定位`))
 }
 
+/** The form in which somebody out of range proves where they are */
+async function openForm(): Promise<Page> {
+  const app = await openSignPage(farAway)
+  await tap(app, '上班打卡')
+  await answer(app, '提示', '提交认证')
+  return app
+}
+
 test('a sign in range shows though the reload fails, is changed, and the page follows the clock over midnight', async () => {
   const app = await openSignPage(onSite)
   await tap(app, '上班打卡')
@@ -103,9 +111,7 @@ test('what is entered for a sign is kept also when an earlier tap has signed the
 })
 
 test('what is added to a sign after its answer was lost is not taken for sent', async () => {
-  const app = await openSignPage(farAway)
-  await tap(app, '上班打卡')
-  await answer(app, '提示', '提交认证')
+  const app = await openForm()
   await topPage(app).getByRole('textbox').fill('电梯困人\n先去了现场')
   await takePhoto(app)
   await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
@@ -149,10 +155,8 @@ test('a page that has not heard of the latest photos of a sign does not change i
 })
 
 test('a point that a form has signed after it was left is not signed again from the map', async () => {
-  const app = await openSignPage(farAway)
+  const app = await openForm()
   const signButton = topPage(app).getByRole('button', { name: /打卡$/ })
-  await tap(app, '上班打卡')
-  await answer(app, '提示', '提交认证')
   await takePhoto(app)
   await signButton.tap()
   const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
@@ -174,9 +178,7 @@ test('a point that a form has signed after it was left is not signed again from 
 })
 
 test('what was entered in a form that was left is still there when the point has been signed without it', async () => {
-  const app = await openSignPage(farAway)
-  await tap(app, '上班打卡')
-  await answer(app, '提示', '提交认证')
+  const app = await openForm()
   await topPage(app).getByRole('textbox').fill('电梯困人')
   await takePhoto(app)
   await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
