@@ -1,6 +1,5 @@
 import { sameWait, showToast } from '@/utils/helpers/common'
 import {
-  type APICall,
   type APIResult,
   dataOf,
   getToken,
@@ -11,7 +10,6 @@ import {
   succeeded,
   withoutFailure,
 } from './createAPI'
-import { asFailure } from './derivedCalls'
 import { noteArrival } from './writes'
 
 /** What a user waits for who has just waited for a write */
@@ -100,18 +98,6 @@ export function sameWrite(): <Result>(call: () => Result) => Result {
       setToken(current)
     }
   }
-}
-
-/** Writes over what the server has by now, such as what a colleague has added. Without that nothing is written. */
-export async function writeOver<Request, Seen, Answer, Beside>(
-  find: APICall<Request, Seen>,
-  request: Request,
-  write: (now: NonNullable<Seen>) => Promise<APIResult<Answer, Beside>>,
-): Promise<APIResult<Answer, Beside> | undefined> {
-  const andThen = sameWrite()
-  const look = await find(request, 'silentSuccess')
-  const now = dataOf(look)
-  return now ? andThen(() => write(now)) : void asFailure(look)
 }
 
 const underway = new Set<string>()

@@ -1,7 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
-import { type APICall, type APIResult, isUnanswered } from '@/api/createAPI'
+import type { APICall, APIResult } from '@/api/createAPI'
 import { loadedAs } from '@/api/derivedCalls'
-import { writeOver } from '@/api/writeOnce'
+import { mergingWriter, writeOver } from '@/api/writeOver'
 import { copyOf } from '@/utils/helpers/holes'
 import { type ListOwners, withMergedLists } from '@/utils/helpers/mergedList'
 import { type LoadedRecord, type RecordOptions, useRecord } from './useRecord'
@@ -59,17 +59,13 @@ export function useForm<Data extends object, Request = { id: string }>(
     },
   })
   // What has not been loaded here is not written over.
-  const find = loadedAs(load, (now) => form.data && loaded && { now, before: loaded, own: form.data })
-  /** What others had made of it when a write went out without an answer. What has come since is its own work. */
-  let others: Data | undefined
+  const find = loadedAs(load, (now) => form.data && loaded && { now, start: loaded, own: form.data })
+  const writeMerged = mergingWriter<Data>((start, own, now) => withMergedLists(start, own, now, listOwners))
   function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer> | undefined> {
     const asked = request instanceof Function ? request() : request
-    return writeOver(find, asked, async ({ now, before, own }) => {
-      const theirs = others ?? received(now)
-      const result = await write(withMergedLists(received(copyOf(before)), own, theirs, listOwners))
-      if (isUnanswered(result)) others = theirs
-      return result
-    })
+    return writeOver(find, asked, ({ now, start, own }) =>
+      writeMerged({ start: received(copyOf(start)), own, now: received(now) }, write),
+    )
   }
   return Object.assign(form, { reset, saveOver })
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inPlace, listMerger, mergedList, withMergedLists, withoutId } from './mergedList'
+import { inPlace, mergedList, withMergedLists, withoutId } from './mergedList'
 
 const bill = (id: string, money = 1) => ({ id, money })
 const start = [bill('a'), bill('b'), bill('c')]
@@ -52,18 +52,6 @@ test.each([
 ])('$what', ({ lists: [start, own, now], merged }) => {
   expect(mergedList<object | string>(start, own, now)).toEqual(merged)
 })
-
-test.each([
-  { now: ['a', 'mine', 'theirs'], what: 'has arrived' },
-  { now: ['a', 'theirs'], what: 'has not' },
-])(
-  'what is taken back after a try without an answer, which $what, is gone, and what a colleague has added stays',
-  ({ now }) => {
-    const merged = listMerger<string>(['a'])
-    expect(merged(['a', 'mine'], ['a'])).toEqual(['a', 'mine'])
-    expect(merged(['a'], now)).toEqual(['a', 'theirs'])
-  },
-)
 
 test('photos without an id, beside a text of the user', () => {
   const own = { content: 'new', images: ['1.jpg'] }

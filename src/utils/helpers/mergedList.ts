@@ -14,7 +14,25 @@ function byKey<Item extends Entry>(list: readonly Item[]): Map<string, Item> {
   )
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** Whether a stored row is the one that was sent: some fields may have been added, and "off" and "none" look alike. */
+function holds(stored: unknown, sent: unknown): boolean {
+  if (sent === undefined) return true
+  if (sent instanceof Object) return Object.entries(sent).every(([name, field]) => holds(Object(stored)[name], field))
+  return typeof sent === 'boolean' || !sent ? Boolean(stored) === Boolean(sent) : String(stored) === String(sent)
+}
+
+/** Rows that the user has added come back with an id. Without it they are known again, and not taken for work of others. */
+function withoutNewIds<Item extends Entry>(sent: readonly Item[], now: readonly Item[]): Item[] {
+  const idOf = (entry: Item) => (Object(entry) as { id?: unknown }).id
+  const ids = new Set(sent.map(idOf))
+  const added = sent.filter((entry) => Object(entry) === entry && idOf(entry) === undefined)
+  return now.map((entry) => {
+    const place = ids.has(idOf(entry)) ? -1 : added.findIndex((row) => holds(entry, row))
+    return place < 0 ? entry : (added.splice(place, 1)[0] as Item)
+  })
+}
 
 /**
  * A list that several people have worked on: `own` is what the user has made of `start`, and `now` what the others have.
@@ -26,23 +44,13 @@ export function mergedList<Item extends Entry>(
   now: readonly Item[] = [],
 ): Item[] {
   if (isSame(start, own)) return [...now]
-  const [before, mine, latest] = [byKey(start), byKey(own), byKey(now)]
+  const [before, mine, latest] = [byKey(start), byKey(own), byKey(withoutNewIds(start, now))]
   const kept = [...mine].flatMap(([key, entry]) => {
     if (!isSame(before.get(key), entry)) return [entry]
     return latest.has(key) ? [latest.get(key) as Item] : []
   })
   const added = [...latest].filter(([key]) => !before.has(key) && !mine.has(key))
   return [...kept, ...added.map(([, entry]) => entry)]
-}
-
-/** The same for a dialog that tries again: what an earlier try has made of the list is no work of others. */
-export function listMerger<Item extends Entry>(start: readonly Item[] = []) {
-  let last: { sent: Item[]; others: Item[] } | undefined
-  return (own: readonly Item[] = [], now: readonly Item[] = []): Item[] => {
-    const others = last ? mergedList(last.sent, last.others, now) : [...now]
-    last = { sent: mergedList(start, own, others), others }
-    return last.sent
-  }
 }
 
 /**

@@ -11,7 +11,8 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { writeOnce, writeOver } from '@/api/writeOnce'
+import { writeOnce } from '@/api/writeOnce'
+import { mergingWriter, writeOver } from '@/api/writeOver'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -19,7 +20,7 @@ import type { FollowedRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
-import { listMerger } from '@/utils/helpers/mergedList'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
 type StaffChange = Pick<StorageBillRecord, 'chargeMan' | 'sellChargeMan'> & { remark?: string }
@@ -63,7 +64,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
 
   function changeChargeMan({ chargeMan = [] }: StorageBillRecord): Promise<void> {
     const state = reactive<StaffChange>({ chargeMan })
-    const merged = listMerger(chargeMan)
+    const writeMerged = mergingWriter(mergedList<Reference>)
     return askForStaff(state, {
       prop: 'chargeMan',
       role: '账单负责人',
@@ -74,10 +75,11 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       },
       // A colleague may have named somebody since.
       write: (change) =>
-        writeOver(getInfoDetails, { id: id.value }, (now) => {
-          const named = merged(change.chargeMan, now.chargeMan)
-          return editChargeMan({ id: id.value, ...change, chargeMan: named })
-        }),
+        writeOver(getInfoDetails, { id: id.value }, ({ chargeMan: now = [] }) =>
+          writeMerged({ start: chargeMan, own: change.chargeMan ?? [], now }, (named) =>
+            editChargeMan({ id: id.value, ...change, chargeMan: named }),
+          ),
+        ),
     })
   }
 

@@ -1,13 +1,13 @@
 import { succeeded } from '@/api/createAPI'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
-import { writeOver } from '@/api/writeOnce'
+import { mergingWriter, writeOver } from '@/api/writeOver'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
-import { listMerger } from '@/utils/helpers/mergedList'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
 
@@ -32,13 +32,12 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
   }
 
   /** For one dialog: writes what the user makes of a list, which a colleague may have changed since it was `shown`. */
-  function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: readonly Item[] = []) {
-    const merged = listMerger(shown)
+  function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: Item[] = []) {
+    const writeMerged = mergingWriter(mergedList<Item>)
     return (own: Item[]) =>
-      writeOver(calls.getInfo, { id: mainId }, (now) => {
-        const list = merged(own, now[field] as Item[] | undefined)
-        return editDataPost({ [field]: list }, field)
-      })
+      writeOver(calls.getInfo, { id: mainId }, ({ [field]: now = [] }) =>
+        writeMerged({ start: shown, own, now: now as Item[] }, (list) => editDataPost({ [field]: list }, field)),
+      )
   }
 
   return {

@@ -10,10 +10,11 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
-import { writeOver } from '@/api/writeOnce'
+import type { StoredImage } from '@/api/saleService/records'
+import { mergingWriter, writeOver } from '@/api/writeOver'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { listMerger } from '@/utils/helpers/mergedList'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
 /** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
@@ -85,7 +86,8 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
 
   async function editRemark(): Promise<void> {
     const { node } = target()
-    const merged = listMerger(node.images)
+    const { content: written = '', images: shown = [] } = node
+    const writeMerged = mergingWriter(mergedList<StoredImage>)
     const findNode = loadedAs(installTemplateSilent.getInstall, ({ template }) =>
       template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === node.id),
     )
@@ -93,19 +95,20 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
       title: '备注信息及图片',
       line: node.id,
       upload: installTemplateUpload,
-      start: { content: node.content ?? '', imageList: [...(node.images ?? [])] },
+      start: { content: written, imageList: [...shown] },
       // A colleague may have added photos since the page was loaded.
       write: ({ content, imageList }) =>
-        writeOver(findNode, { ...scope, id: scope.installId }, async (now) => {
-          const images = merged(imageList, now.images)
-          const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
-          const result = await installTemplate(data)
-          if (succeeded(result)) {
-            Object.assign(target().node, { content, images })
-            takeStart(result.response)
-          }
-          return result
-        }),
+        writeOver(findNode, { ...scope, id: scope.installId }, ({ images: now = [] }) =>
+          writeMerged({ start: shown, own: imageList, now }, async (images) => {
+            const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
+            const result = await installTemplate(data)
+            if (succeeded(result)) {
+              Object.assign(target().node, { content, images })
+              takeStart(result.response)
+            }
+            return result
+          }),
+        ),
     })
   }
 

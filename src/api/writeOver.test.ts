@@ -1,0 +1,138 @@
+import { expect, test } from 'vitest'
+import { mergedList } from '@/utils/helpers/mergedList'
+import type { APIResult } from './createAPI'
+import { mergingWriter } from './writeOver'
+
+const answers = {
+  arrived: { raw: [{ errMsg: 'request:fail' }] },
+  lost: { raw: [{ errMsg: 'request:fail' }] },
+  refused: { raw: [{ errMsg: 'request:ok' }] },
+  done: { raw: [{ errMsg: 'request:ok' }] },
+}
+type Answer = keyof typeof answers
+
+/** Each try is written as "own list: answer", with what a colleague then has made of the stored one. */
+interface Try<Entry> {
+  own: Entry[]
+  ends: Answer
+  colleague?: (stored: Entry[]) => Entry[]
+}
+
+async function stored<Entry extends object | string>(
+  start: Entry[],
+  tries: Try<Entry>[],
+  store = (list: Entry[]) => list,
+) {
+  const writeMerged = mergingWriter(mergedList<Entry>)
+  let now = start
+  for (const { own, ends, colleague = (list: Entry[]) => list } of tries) {
+    await writeMerged({ start, own, now }, async (merged) => {
+      if (ends === 'arrived' || ends === 'done') now = store(merged)
+      return answers[ends] as APIResult<unknown>
+    })
+    now = colleague(now)
+  }
+  return now
+}
+
+const adds = (name: string) => (list: string[]) => [...list, name]
+const removes = (name: string) => (list: string[]) => list.filter((other) => other !== name)
+
+const unanswered = ['arrived', 'lost'] as const
+test.each(unanswered)(
+  'whoever saves again after a try that has %s without an answer gets what they chose last',
+  async (ends) => {
+    const cases: Record<string, { tries: Try<string>[]; result: string[] }> = {
+      'what was added is taken back': {
+        tries: [
+          { own: ['a', 'b', 'mine'], ends, colleague: adds('theirs') },
+          { own: ['a', 'b'], ends: 'done' },
+        ],
+        result: ['a', 'b', 'theirs'],
+      },
+      'what was taken out is put back': {
+        tries: [
+          { own: ['b'], ends, colleague: adds('theirs') },
+          { own: ['a', 'b'], ends: 'done' },
+        ],
+        result: ['a', 'b', 'theirs'],
+      },
+      'the same is sent again': {
+        tries: [
+          { own: ['b', 'mine'], ends, colleague: adds('theirs') },
+          { own: ['b', 'mine'], ends: 'done' },
+        ],
+        result: ['b', 'mine', 'theirs'],
+      },
+      'a colleague has taken out another': {
+        tries: [
+          { own: ['a', 'b', 'mine'], ends, colleague: removes('a') },
+          { own: ['a', 'b', 'mine'], ends: 'done' },
+        ],
+        result: ['b', 'mine'],
+      },
+      'the next try is refused': {
+        tries: [
+          { own: ['b'], ends },
+          { own: ['a', 'b'], ends: 'refused' },
+          { own: ['a', 'b'], ends: 'done' },
+        ],
+        result: ['a', 'b'],
+      },
+      'the next try gets no answer either': {
+        tries: [
+          { own: ['a', 'b', 'mine'], ends, colleague: adds('theirs') },
+          { own: ['a', 'b'], ends: 'lost', colleague: removes('b') },
+          { own: ['a', 'b'], ends: 'done' },
+        ],
+        result: ['a', 'theirs'],
+      },
+    }
+    for (const [what, { tries, result }] of Object.entries(cases)) {
+      expect(await stored(['a', 'b'], tries), what).toEqual(result)
+    }
+  },
+)
+
+interface Bill {
+  id?: string
+  money: number
+  isAuto?: boolean | number
+}
+
+test.each(unanswered)(
+  'rows that get their ids from the server are not doubled after a try that has %s',
+  async (ends) => {
+    const start: Bill[] = [{ id: 'a', money: 1 }]
+    const added: Bill[] = [{ money: 1 }, { money: 1 }, { money: 2, isAuto: true }]
+    let id = 0
+    const store = (list: Bill[]) =>
+      list.map(({ isAuto = 0, ...bill }) => ({ id: `new${++id}`, ...bill, isAuto: Number(isAuto) }))
+    const list = await stored<Bill>(
+      start,
+      [
+        { own: [...start, ...added], ends, colleague: (bills) => [...bills, { id: 'b', money: 3 }] },
+        { own: [...start, ...added.slice(1)], ends: 'done' },
+      ],
+      store,
+    )
+    expect(list.map(({ money }) => money)).toEqual([1, 1, 2, 3])
+  },
+)
+
+test('rows that the user changes in place after a try are remembered as they were sent', async () => {
+  const start = [{ id: 'a', money: 1 }]
+  const row = { id: 'a', money: 5 }
+  const writeMerged = mergingWriter(mergedList<Bill>)
+  const send = (now: Bill[], answer: Answer) =>
+    new Promise<Bill[]>((resolve) => {
+      void writeMerged({ start, own: [row], now }, async (merged) => {
+        resolve(merged)
+        return answers[answer] as APIResult<unknown>
+      })
+    })
+  const sent = structuredClone(await send(start, 'arrived'))
+  await Promise.resolve()
+  row.money = 1
+  expect(await send(sent, 'done')).toEqual(start)
+})

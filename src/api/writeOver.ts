@@ -1,0 +1,37 @@
+import { copyOf } from '@/utils/helpers/holes'
+import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
+import { asFailure } from './derivedCalls'
+import { sameWrite } from './writeOnce'
+
+/** Writes over what the server has by now, such as what a colleague has added. Without that nothing is written. */
+export async function writeOver<Request, Seen, Answer, Beside>(
+  find: APICall<Request, Seen>,
+  request: Request,
+  write: (now: NonNullable<Seen>) => Promise<APIResult<Answer, Beside>>,
+): Promise<APIResult<Answer, Beside> | undefined> {
+  const andThen = sameWrite()
+  const look = await find(request, 'silentSuccess')
+  const now = dataOf(look)
+  return now ? andThen(() => write(now)) : void asFailure(look)
+}
+
+/**
+ * For one opening of a form or dialog: writes what the user has made of `start` together with what others have, by a
+ * `merge` such as `mergedList`. A try without an answer may have arrived. What it has changed is no work of others, so
+ * that the user can still take it back.
+ */
+export function mergingWriter<Data>(merge: (start: Data, own: Data, now: Data) => Data) {
+  const unanswered: { sent: Data; theirs: Data }[] = []
+  return async <Result extends APIResult<unknown>>(
+    { start, own, now }: Record<'start' | 'own' | 'now', Data>,
+    write: (merged: Data) => Promise<Result>,
+  ): Promise<Result> => {
+    const theirs = unanswered.reduceRight((found, tried) => merge(tried.sent, tried.theirs, found), now)
+    const merged = merge(start, own, theirs)
+    // The user may go on with the same rows.
+    const sent = copyOf(merged)
+    const result = await write(merged)
+    if (isUnanswered(result)) unanswered.push({ sent, theirs })
+    return result
+  }
+}
