@@ -14,7 +14,7 @@ import {
   type UploadFilePart,
   withoutFailure,
 } from './createAPI'
-import { writesSoFar } from './writes'
+import { isFollowing, writesSoFar } from './writes'
 
 /** The same call, whose successful answer is replaced by the formatted value found in it. */
 export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
@@ -69,8 +69,9 @@ export function needsData<Data, Answer, Beside>(
   call: APICall<Data, Answer, Beside> & { url: string },
 ): APICall<Data, Answer, Beside> & { url: string } {
   const checked: APICall<Data, Answer, Beside> = async (...args) => {
+    const isSilent = isFollowing()
     const result = await call(...args)
-    return Object(result.raw[0].data).data === null ? asFailure(result) : result
+    return Object(result.raw[0].data).data === null ? asFailure(result, isSilent) : result
   }
   return Object.assign(checked, { url: call.url })
 }
@@ -84,9 +85,12 @@ export function doneOnlyByCodeOne<Data, Answer>(call: APICall<Data, Answer>): AP
 }
 
 /** A look that has found nothing to write over: passed on as it came, it would count as a write that has succeeded. */
-export function asFailure<Answer, Beside>(result: APIResult<Answer, Beside>): APIResult<Answer, Beside> {
+export function asFailure<Answer, Beside>(
+  result: APIResult<Answer, Beside>,
+  isSilent = false,
+): APIResult<Answer, Beside> {
   if (!succeeded(result)) return result
-  showToast('加载失败')
+  if (!isSilent) showToast('加载失败')
   return { ...result, isTold: true, status: { ...statusOf('fail'), success: false } }
 }
 
