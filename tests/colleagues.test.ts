@@ -3,10 +3,12 @@ import { idOf } from '@server/ids'
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { InstallItemRecord } from '@/api/installService/project'
+import type { SignConfigRecord } from '@/api/office/signRecords'
 import type { GoodsCodeLine } from '@/api/storage/sheet'
-import { openPage, topPage as top } from './browser'
+import type { ContactRecord } from '@/api/user/contact'
+import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { answer, button, dialog, openAbove, sees, sentBy, showTab, tap } from './steps'
+import { answer, button, dialog, openAbove, row, sees, sentBy, showTab, tap } from './steps'
 
 const sheets = '/v6/weixin.storage.applysheet/'
 
@@ -51,6 +53,36 @@ test('a form leaves in each list what a colleague has added since it was opened'
     if (!kept.some((entry) => JSON.stringify(entry) === JSON.stringify(added))) lost.push(form)
   }
   expect(lost).toEqual([])
+})
+
+test('a certificate that a colleague has renewed outlasts another change of the person', async () => {
+  const path = '/weixin/videru.team/'
+  const app = await openPage(`/pages/user/contact/form?${edit('staff')}`)
+  const name = row(top(app), '姓名').getByRole('textbox')
+  await name.waitFor()
+  const find = async () =>
+    (await callServer<{ staff: ContactRecord }>(app, `${path}getContactInfo`, { id: idOf('staff', 2) })).staff
+  const person = await find()
+  const card = person.card!.map((one) => ({ ...one, code: 'T330106203000001', endTime: '2030-01-01' }))
+  await callServer(app, `${path}editContact`, { ...person, card })
+  await name.fill('李小明')
+  expect(await sentBy(app, `${path}editContact`, () => tap(app, '确定'))).toMatchObject({ name: '李小明', card })
+})
+
+test('a place of an attendance rule that was moved before a lost answer is there once after the next try', async () => {
+  const [path, id] = ['/weixin/videru.office.signconfig/', idOf('signRules', 2)]
+  const app = await openPage(`/pages/office/sign/config/form?id=${id}`)
+  await top(app).getByRole('region', { name: '考勤地点' }).getByText('翠湖花园').first().tap()
+  await row(dialog(app, '编辑考勤地点'), '选择地点').getByRole('button').tap()
+  await dialog(app, '选择地点').getByRole('radio').last().tap()
+  await answer(app, '选择地点', '保存')
+  await answer(app, '编辑考勤地点', '保存')
+  await failCalls(app, `${path}edit`, 'answer lost')
+  await tap(app, '提交')
+  await app.getByText('操作失败').waitFor()
+  const { signPlace: moved } = await callServer<SignConfigRecord>(app, `${path}getInfo`, { id })
+  expect(moved).not.toMatchObject([{ name: '翠湖花园' }])
+  expect(await sentBy(app, `${path}edit`, () => tap(app, '提交'))).toMatchObject({ signPlace: moved })
 })
 
 test('unknown goods that a colleague has assigned meanwhile stay assigned', async () => {

@@ -22,7 +22,7 @@ test('an untouched record goes back as it came, without what only the server may
     name: '李明',
     duty: '保养',
     moreContact: [],
-    card: [{ type, code: 'T33' }],
+    card: [{ type, code: 'T33', endTime: '' }],
   })
 })
 

@@ -1,4 +1,5 @@
 import type { ContactRecord } from '@/api/user/contact'
+import { day } from '@/utils/formats'
 import { inPlace, withoutId } from '@/utils/helpers/mergedList'
 
 type StoredRecord = ContactRecord & Partial<Record<'inTime' | 'upTime' | 'isDel' | 'client', unknown>>
@@ -8,7 +9,8 @@ export function toForm({ password, inTime, upTime, isDel, client, ...staff }: St
   return {
     ...staff,
     moreContact: [...(staff.moreContact ?? [])],
-    card: inPlace(staff.card),
+    // As its rows keep them: a certificate that was only drawn is none that the user has changed.
+    card: inPlace(staff.card).map((card) => ({ ...card, endTime: day(card.endTime) })),
   }
 }
 

@@ -1,6 +1,6 @@
 // What the form does to a rule.
 import type { SignConfigRequest } from '@/api/office/sign'
-import type { SignClassReference, SignConfigRecord, SpecialDay, WorkDay } from '@/api/office/signRecords'
+import type { SignClassReference, SignConfigRecord, SignPlace, SpecialDay, WorkDay } from '@/api/office/signRecords'
 import { day } from '@/utils/formats'
 import { partOf } from '@/utils/helpers/holes'
 import { inPlace, withoutId } from '@/utils/helpers/mergedList'
@@ -13,13 +13,16 @@ export function tidySpecialDay(special: SpecialDay): SpecialDay {
   return { ...special, id: day(setDay), signClass: isRestDay ? '' : signClass, str: dayAndWeekday(setDay) }
 }
 
+/** A place is known by where it is. */
+export const tidyPlace = (place: SignPlace): SignPlace => ({ ...place, id: String(place.location) })
+
 export function received(rule: SignConfigRecord): SignConfigRecord {
   const { workDays, specialDays = [], signPlace = [] } = rule
   return {
     ...rule,
     workDays: inPlace(workDays),
     specialDays: specialDays.map(tidySpecialDay),
-    signPlace: signPlace.map((place) => ({ ...place, id: String(place.location) })),
+    signPlace: signPlace.map(tidyPlace),
   }
 }
 
