@@ -48,7 +48,10 @@ const logOf = (days: SignDays | undefined, { date, index }: SignRequest) =>
 
 const lookAt = ({ date }: SignRequest) => signPrepare({ date }, ...lookOptions)
 const submitOnce = writeOnce(
-  ({ photos, ...sign }: SignRequest & { photos?: UploadFilePart[] }) => signSubmit(sign, photos),
+  ({ photos, onSend, ...sign }: SignRequest & { photos?: UploadFilePart[]; onSend?(): void }) => {
+    onSend?.()
+    return signSubmit(sign, photos)
+  },
   lookAt,
   (days, sign) => Boolean(logOf(days, sign)?.time),
 )
@@ -150,7 +153,7 @@ export function useSignDay() {
     await day.reload()
     hideLoading()
     if (!isCurrent()) showToast('加载失败，请检查网络')
-    return false
+    return isCurrent()
   }
 
   const isNewest = () =>
