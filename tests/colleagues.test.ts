@@ -4,6 +4,7 @@ import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { InstallItemRecord } from '@/api/installService/project'
 import type { SignConfigRecord } from '@/api/office/signRecords'
+import type { SalesProjectRecord } from '@/api/saleService/records'
 import type { GoodsCodeLine } from '@/api/storage/sheet'
 import type { ContactRecord } from '@/api/user/contact'
 import { failCalls, openPage, topPage as top } from './browser'
@@ -124,4 +125,15 @@ test('photos that a colleague has added to a step of an installation outlast a c
   await answer(app, '备注信息及图片')
   await dialog(app, '备注信息及图片').waitFor({ state: 'hidden' })
   expect((await firstNode()).node).toMatchObject({ content: '井道已复测', images })
+})
+
+test('a client that a colleague takes off a project, while the user links another, stays off', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
+  const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
+  await tap(app, '设置关联')
+  await answer(app, '选择关联客户', '城北人民医院')
+  await callServer(app, `${path}edit`, { projectId, __field: 'linkClient', linkClient: [] })
+  await sentBy(app, `${path}edit`, () => answer(app, '选择关联客户'))
+  const { linkClient } = await callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
+  expect(linkClient?.map(({ name }) => name)).toEqual(['城北人民医院'])
 })

@@ -149,6 +149,25 @@ test('a password that a colleague sets while a folder is renamed stays', async (
   await sees(app, '密码')
 })
 
+test.each(['answer lost', 'cut connection'] as const)(
+  'whom a colleague lets into a folder meanwhile stays in, when it is restricted again after: %s',
+  async (fault) => {
+    const app = await openFromMenu('文件柜')
+    await actOn(app, '技术资料', '属性')
+    await tap(app, '编辑信息')
+    await tap(app, '部分人员可见')
+    await answer(app, '选择人员', /^陈志强/)
+    await answer(app, '选择人员', '确定')
+    await failCalls(app, `${path}editFolder`, fault)
+    const sent = await sentBy(app, `${path}editFolder`, () => save(app))
+    const allowItems = [sent.allowItems[0], { id: idOf('staff', 2), str: '李明' }]
+    await callServer(app, `${path}editFolder`, { ...sent, allowItems })
+    await save(app)
+    await sees(app, '青禾电梯-维保一部-李明')
+    await sees(app, '青禾电梯-维保一部-陈志强')
+  },
+)
+
 test('what was added stands in the folder, though the answer was lost on the way', async () => {
   const app = await openFromMenu('文件柜')
   await tap(app, '新建文件夹')

@@ -62,7 +62,8 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
           const answer = await pick(ticked)
           if (!answer?.status.confirm) return undefined
           if (!answer.state?.length) showToast(missing)
-          return answer.state ?? undefined
+          // The list makes a reference of each. What was there before must not pass for the user's work.
+          return answer.state?.map((picked) => shown.find(({ id }) => id === picked.id) ?? picked)
         },
         listWriter(field, shown),
       )
