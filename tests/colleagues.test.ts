@@ -137,3 +137,15 @@ test('a client that a colleague takes off a project, while the user links anothe
   const { linkClient } = await callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
   expect(linkClient?.map(({ name }) => name)).toEqual(['城北人民医院'])
 })
+
+test('a project keeps a business when each of two people drops the one that the other has left', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
+  const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
+  const find = () => callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
+  const [sales, installation] = (await find()).business!
+  await tap(app, '合作业务:')
+  await answer(app, '编辑业务合作', sales!.str)
+  await callServer(app, `${path}edit`, { projectId, __field: 'business', business: [sales] })
+  await sentBy(app, `${path}edit`, () => answer(app, '编辑业务合作'))
+  expect((await find()).business).toEqual([installation])
+})

@@ -77,7 +77,8 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       write: (change) =>
         writeOver(getInfoDetails, { id: id.value }, ({ chargeMan: now = [] }) =>
           writeMerged({ start: chargeMan, own: change.chargeMan ?? [], now }, (named) =>
-            editChargeMan({ id: id.value, ...change, chargeMan: named }),
+            // Where each has taken out whom the other has left, nobody would remain.
+            editChargeMan({ id: id.value, ...change, ...(named.length > 0 && { chargeMan: named }) }),
           ),
         ),
     })

@@ -34,9 +34,13 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
   /** For one dialog: writes what the user makes of a list, which a colleague may have changed since it was `shown`. */
   function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: Item[] = []) {
     const writeMerged = mergingWriter(mergedList<Item>)
+    const mayBeEmpty = field === 'oldName'
     return (own: Item[]) =>
       writeOver(calls.getInfo, { id: mainId }, ({ [field]: now = [] }) =>
-        writeMerged({ start: shown, own, now: now as Item[] }, (list) => editDataPost({ [field]: list }, field)),
+        writeMerged({ start: shown, own, now: now as Item[] }, (list) =>
+          // Where each has taken out what the other has left, nothing would remain.
+          editDataPost({ [field]: list.length > 0 || mayBeEmpty ? list : own }, field),
+        ),
       )
   }
 
