@@ -1,6 +1,7 @@
 import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { InstallItemRecord } from '@/api/installService/project'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
 import { attach, holdBack, openAbove, tickBox } from './steps'
@@ -372,6 +373,29 @@ test('in the list of the company an item is saved only once it has loaded, and c
   await confirm(app, '确定要删除吗？')
   await text(app, '分项分包列表').waitFor()
   await text(app, '1号楼客梯').waitFor({ state: 'detached' })
+})
+
+test('an elevator that an item has got, though the answer was lost, can be taken off again', async () => {
+  const [path, id] = [`${install}project/installTemplate`, idOf('installItems', 1)]
+  const app = await openPage(`/pages/saleService/project/install/form?project=${project}&id=${id}`)
+  await text(app, '1号楼东梯,1号楼西梯').tap()
+  await inDialog(app, '选择电梯', '3号楼东梯')
+  await confirm(app, '选择电梯', '确定')
+  await app.route(`**${path}`, async (route) => {
+    if (route.request().postDataJSON().__type !== 'edit') return route.fallback()
+    await route.fetch()
+    await route.abort()
+  })
+  await button(app, '确定').tap()
+  await app.getByText('操作失败').waitFor()
+  await app.unroute(`**${path}`)
+  await text(app, '1号楼东梯,1号楼西梯,3号楼东梯').tap()
+  await inDialog(app, '选择电梯', '3号楼东梯')
+  await confirm(app, '选择电梯', '确定')
+  await button(app, '确定').tap()
+  await app.getByText('提交成功').waitFor()
+  const { elevatorBox } = await callServer<InstallItemRecord>(app, path, { __type: 'getInstall', id })
+  expect(elevatorBox?.map(({ str }) => str)).toEqual(['1号楼东梯', '1号楼西梯'])
 })
 
 test('items are finished together, and the choice outlasts a refusal', async () => {
