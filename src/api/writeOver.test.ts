@@ -136,3 +136,14 @@ test('rows that the user changes in place after a try are remembered as they wer
   row.money = 1
   expect(await send(sent, 'done')).toEqual(start)
 })
+
+test('a new row that has arrived without an answer goes out again as itself, for others may have linked it', async () => {
+  const writeMerged = mergingWriter(mergedList<Bill>)
+  const own = [{ money: 5, isAuto: 1 }]
+  await writeMerged({ start: [], own, now: [] }, async () => answers.arrived as APIResult<unknown>)
+  const now = [{ id: 'new', money: 5, isAuto: true }]
+  await writeMerged({ start: [], own, now }, async (merged) => {
+    expect(merged).toEqual(now)
+    return answers.done as APIResult<unknown>
+  })
+})

@@ -1,4 +1,5 @@
 import { copyOf } from '@/utils/helpers/holes'
+import { asStored } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
 import { asFailure } from './derivedCalls'
 import { sameWrite } from './writeOnce'
@@ -26,8 +27,9 @@ export function mergingWriter<Data>(merge: (start: Data, own: Data, now: Data) =
     { start, own, now }: Record<'start' | 'own' | 'now', Data>,
     write: (merged: Data) => Promise<Result>,
   ): Promise<Result> => {
-    const theirs = unanswered.reduceRight((found, tried) => merge(tried.sent, tried.theirs, found), now)
-    const merged = merge(start, own, theirs)
+    const known = (sent: Data) => (unanswered.length > 0 ? asStored(sent, now) : sent)
+    const theirs = unanswered.reduceRight((found, tried) => merge(known(tried.sent), tried.theirs, found), now)
+    const merged = merge(start, known(own), theirs)
     // The user may go on with the same rows.
     const sent = copyOf(merged)
     const result = await write(merged)

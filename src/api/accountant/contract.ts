@@ -2,6 +2,8 @@ import type { TitledRow } from '../common'
 import { createAPI, type Reference } from '../createAPI'
 import { commonCalls, type FinanceRecord, lookup, prefixOf, type TypeChange, type TypeReference } from './finance'
 
+const { silentSuccess } = createAPI.autoConfig
+
 /** Somebody of one of the two parties */
 export interface PartyContact {
   id: string
@@ -157,7 +159,7 @@ export function contractFamily(role?: string) {
   return {
     ...commonCalls<ContractRecord, ContractRequest, ContractFilterName>(path),
     typeConfigContract: createAPI<TypeChange, unknown>(`${prefix}module.typeconfig/contract`, true),
-    upload: createAPI<{ __type: 'upload' }, ContractFile[]>(`${path}upload`, 'upload', true),
+    upload: createAPI<{ __type: 'upload' }, ContractFile[]>(`${path}upload`, 'upload', silentSuccess),
     customers: lookup<TitledRow>(path, { __type: 'customer', __page: 'form' }),
     customerAdd: createAPI<{ title?: string }, unknown>(`${path}customerAdd`, true),
     contacts: lookup<PartyContact, { project: string; customer: string }>(path, {}),

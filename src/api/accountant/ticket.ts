@@ -54,7 +54,7 @@ export const cancel = createAPI<Id & { reason: Partial<Reference>; remark: strin
   `${path}cancel`,
   silentWrite,
 )
-export const upload = createAPI<undefined, TicketFile[]>(`${path}upload`, RequestMethods.upload, true)
+export const upload = createAPI<undefined, TicketFile[]>(`${path}upload`, RequestMethods.upload, silentSuccess)
 
 export type ProofFilterName =
   | 'project'

@@ -118,10 +118,13 @@ export const installTemplateSilent = {
   }),
 }
 
-export const installTemplateUpload = injectAPIData(createAPI<Typed & ItemScope, StoredImage[]>(path, 'upload2', true), {
-  __type: 'upload',
-  __from: 'projectitem',
-})
+export const installTemplateUpload = injectAPIData(
+  createAPI<Typed & ItemScope, StoredImage[]>(path, 'upload2', silentSuccess),
+  {
+    __type: 'upload',
+    __from: 'projectitem',
+  },
+)
 
 type InstallFilterName = 'project' | 'client' | 'chargeMan' | 'lastProgress' | 'elevatorCount' | 'diffDay'
 

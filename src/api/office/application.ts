@@ -89,7 +89,7 @@ export const addPayee = write<PayeeFields>('addPayee')
 export const editPayee = write<PayeeFields & Id>('editPayee')
 export const delPayee = write<Id>('delPayee')
 
-export const filesUpload = createAPI<undefined, Attachment[]>(`${path}fileUpload`, RequestMethods.upload, true)
+export const filesUpload = createAPI<undefined, Attachment[]>(`${path}fileUpload`, RequestMethods.upload, silentSuccess)
 
 export const getProjectList = read<ListRequest<{ name: string; type: ProjectKind }>, PagingReply<ProjectRow>>(
   'getProjectList',

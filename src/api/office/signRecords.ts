@@ -35,7 +35,7 @@ export interface SpecialDay {
 }
 
 export interface SignPlace {
-  /** Where it was when a form loaded it */
+  /** Of its `location`, in a form */
   id?: string
   name?: string
   address?: string

@@ -103,9 +103,12 @@ export function projectCalls(prefix: string) {
       true,
     ),
     editClient: createAPI<SalesClientRecord, SalesClientRecord>(clientPath, true),
-    editClientUpload: injectAPIData(createAPI<Typed, StoredImage | StoredImage[]>(clientPath, 'upload2', true), {
-      __type: 'upload',
-    }),
+    editClientUpload: injectAPIData(
+      createAPI<Typed, StoredImage | StoredImage[]>(clientPath, 'upload2', silentSuccess),
+      {
+        __type: 'upload',
+      },
+    ),
     addLevel: createAPI<{ title: string; __type: 'add' }, unknown>(`${prefix}module.typeconfig/projectLevel`, true),
     followupAdd: createAPI<object, unknown>(`${prefix}followup/add`, true),
     upload: injectAPIData(createAPI<Typed, StoredImage[]>(initPath, 'upload2', silentSuccess), { __type: 'upload' }),

@@ -64,7 +64,7 @@ export const add = createAPI<WorkLogRequest, unknown>(`${path}add`, true)
 export const readover = createAPI<{ id: string; remark: string }, unknown>(`${path}readover`, true)
 
 const filesUpload = <Request, Stored>() =>
-  createAPI<Request, Stored>('/weixin/common/getFiles', RequestMethods.upload, true)
+  createAPI<Request, Stored>('/weixin/common/getFiles', RequestMethods.upload, silentSuccess)
 
 export const uploadVoice = filesUpload<object, string>()
 export const uploadImages = filesUpload<never, WorkLogImage | WorkLogImage[]>()

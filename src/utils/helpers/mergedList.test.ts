@@ -53,6 +53,11 @@ test.each([
   expect(mergedList<object | string>(start, own, now)).toEqual(merged)
 })
 
+test('two people add a tax line to the same bill', () => {
+  const withLines = (...lines: number[]) => [{ id: 'a', lines: lines.map((money) => ({ money })) }]
+  expect(mergedList(withLines(1), withLines(1, 2), withLines(1, 3))).toEqual(withLines(1, 2, 3))
+})
+
 test('photos without an id, beside a text of the user', () => {
   const own = { content: 'new', images: ['1.jpg'] }
   const now = { content: 'old', images: ['1.jpg', '2.jpg'] }

@@ -14,23 +14,42 @@ function byKey<Item extends Entry>(list: readonly Item[]): Map<string, Item> {
   )
 }
 
+const isRecord = (entry: unknown): entry is object => entry instanceof Object
+
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** Whether a stored row is the one that was sent: some fields may have been added, and "off" and "none" look alike. */
 function holds(stored: unknown, sent: unknown): boolean {
   if (sent === undefined) return true
   if (sent instanceof Object) return Object.entries(sent).every(([name, field]) => holds(Object(stored)[name], field))
-  return typeof sent === 'boolean' || !sent ? Boolean(stored) === Boolean(sent) : String(stored) === String(sent)
+  const isSwitch = [sent, stored].some((field) => typeof field === 'boolean')
+  return isSwitch || !sent ? Boolean(stored) === Boolean(sent) : String(stored) === String(sent)
 }
 
-/** Rows that the user has added come back with an id. Without it they are known again, and not taken for work of others. */
-function withoutNewIds<Item extends Entry>(sent: readonly Item[], now: readonly Item[]): Item[] {
-  const idOf = (entry: Item) => (Object(entry) as { id?: unknown }).id
-  const ids = new Set(sent.map(idOf))
-  const added = sent.filter((entry) => Object(entry) === entry && idOf(entry) === undefined)
-  return now.map((entry) => {
-    const place = ids.has(idOf(entry)) ? -1 : added.findIndex((row) => holds(entry, row))
-    return place < 0 ? entry : (added.splice(place, 1)[0] as Item)
+const idOf = (entry: unknown) => (Object(entry) as { id?: unknown }).id
+
+/**
+ * What was sent without an answer may have arrived. Its new rows are then taken as the server has them, mostly with an id:
+ * else they would pass for work of others, and be made anew without what hangs on them by now. At any depth.
+ */
+export function asStored<Data>(sent: Data, now: unknown): Data {
+  if (Array.isArray(sent) && Array.isArray(now)) return storedRows(sent, now) as Data
+  if (!isRecord(sent) || !isRecord(now)) return sent
+  const lists = Object.entries(sent).filter(([, field]) => Array.isArray(field))
+  return { ...sent, ...Object.fromEntries(lists.map(([name, list]) => [name, asStored(list, Object(now)[name])])) }
+}
+
+function storedRows(sent: readonly unknown[], now: readonly unknown[]): unknown[] {
+  const ids = new Set<unknown>(sent.map(idOf).filter((id) => id !== undefined))
+  const left = [...now]
+  return sent.map((row) => {
+    const id = idOf(row)
+    const isIt = (entry: unknown) =>
+      id === undefined ? !ids.has(idOf(entry)) && holds(entry, row) : idOf(entry) === id
+    const place = left.findIndex(isIt)
+    if (place < 0) return row
+    const [stored] = left.splice(place, 1)
+    return id === undefined ? stored : asStored(row, stored)
   })
 }
 
@@ -44,10 +63,12 @@ export function mergedList<Item extends Entry>(
   now: readonly Item[] = [],
 ): Item[] {
   if (isSame(start, own)) return [...now]
-  const [before, mine, latest] = [byKey(start), byKey(own), byKey(withoutNewIds(start, now))]
+  const [before, mine, latest] = [byKey(start), byKey(own), byKey(now)]
   const kept = [...mine].flatMap(([key, entry]) => {
-    if (!isSame(before.get(key), entry)) return [entry]
-    return latest.has(key) ? [latest.get(key) as Item] : []
+    const [was, is] = [before.get(key), latest.get(key)]
+    if (isSame(was, entry)) return is === undefined ? [] : [is]
+    // Both may have added to a list within it, such as the tax lines of a bill.
+    return [isRecord(was) && isRecord(entry) && isRecord(is) ? withMergedLists(was, entry, is) : entry]
   })
   const added = [...latest].filter(([key]) => !before.has(key) && !mine.has(key))
   return [...kept, ...added.map(([, entry]) => entry)]

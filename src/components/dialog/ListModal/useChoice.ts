@@ -54,7 +54,10 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
     // A person may stand in two departments.
     const turnedKeys = new Set(turned.map(keyOfRow))
     for (const leaf of leaves(rows())) if (turnedKeys.has(keyOfRow(leaf))) leaf.checked = row.checked
-    values.value = [...pickedValues(), ...valuesElsewhere()]
+    // What was chosen before stays as it came: a new copy would count as a change of the user's.
+    const before = new Map(values.value.map((value) => [keyOfValue(value) ?? value, value]))
+    const picked = pickedValues().map((value) => before.get(keyOfValue(value) ?? value) ?? value)
+    values.value = [...picked, ...valuesElsewhere()]
   }
 
   function pickedValues(): unknown[] {
