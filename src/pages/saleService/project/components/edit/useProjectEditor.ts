@@ -66,8 +66,7 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
           const answer = await pick(ticked)
           if (!answer?.status.confirm) return undefined
           if (!answer.state?.length) showToast(missing)
-          // The list makes a reference of each. What was there before must not pass for the user's work.
-          return answer.state?.map((picked) => shown.find(({ id }) => id === picked.id) ?? picked)
+          return answer.state ?? undefined
         },
         listWriter(field, shown),
       )
