@@ -1,14 +1,21 @@
 import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { GoodsCodeRecord } from '@/api/storage/goodsCode'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { button, goBack, showTab } from './steps'
+import { callServer } from './onSite'
+import { button, goBack, sentBy, showTab } from './steps'
 
 const path = '/v6/weixin.storage.goodscode/'
 const rope = idOf('goods', 37)
 
 const row = (page: Page, text: string) => top(page).locator('.cart-row', { hasText: text }).first()
 const dialog = (page: Page) => page.getByRole('dialog').last()
+
+async function submit(page: Page): Promise<void> {
+  await button(top(page), '提交').tap()
+  await button(dialog(page), '确认').tap()
+}
 
 test('from the home page a cart is filled through list, search and detail page, and starts a document', async () => {
   const page = await openApp()
@@ -61,17 +68,13 @@ test('every tab of a goods code shows its records, one that failed at the next t
 
 test('a goods code is added, edited with its price unlocked, and deleted out of the cart', async () => {
   const page = await openPage('/pages/storage/goodsCode/index')
-  const submit = async () => {
-    await button(top(page), '提交').tap()
-    await button(dialog(page), '确认').tap()
-  }
   await button(top(page), '新建').tap()
   await top(page).getByPlaceholder('填写物料名称').fill('盘车手轮')
   await top(page).getByPlaceholder('填写物料具体规格型号').fill('Φ350')
   await top(page).getByPlaceholder('请填写物料计量单位').fill('个')
   const sellPrice = top(page).getByPlaceholder('0.00').first()
   await sellPrice.fill('19.9')
-  await submit()
+  await submit(page)
   await page.getByText('请填写物料分类').waitFor()
 
   await top(page).getByText('请至少选择一级分类').tap()
@@ -87,7 +90,7 @@ test('a goods code is added, edited with its price unlocked, and deleted out of 
   await dialog(page).getByText('货梯').tap()
   await dialog(page).getByText('客梯').tap()
   await button(dialog(page), '确定').tap()
-  await submit()
+  await submit(page)
 
   await button(top(page), '制动器').tap()
   await top(page).getByText('块式制动器').first().waitFor()
@@ -103,7 +106,7 @@ test('a goods code is added, edited with its price unlocked, and deleted out of 
   expect(await sellPrice.isDisabled()).toBe(true)
   await top(page).getByText('允许修改').tap()
   await sellPrice.fill('21')
-  await submit()
+  await submit(page)
   await top(page).getByText('￥21.0').waitFor()
 
   const asked: string[] = []
@@ -113,6 +116,20 @@ test('a goods code is added, edited with its price unlocked, and deleted out of 
   await top(page).getByText('请选择物料').waitFor()
   await page.getByText('盘车手轮').first().waitFor({ state: 'detached' })
   expect(asked.filter((url) => url.endsWith('getInfo'))).toEqual([])
+})
+
+test('a price that was sent without an answer is taken back by locking it again', async () => {
+  const page = await openPage(`/pages/storage/goodsCode/form?id=${rope}`)
+  const find = () => callServer<GoodsCodeRecord>(page, `${path}getInfo`, { __type: 'details', id: rope })
+  const { sellGuidePrice } = await find()
+  await top(page).getByText('允许修改').tap()
+  await top(page).getByPlaceholder('0.00').first().fill('888')
+  await failCalls(page, `${path}edit`, 'answer lost')
+  await submit(page)
+  await page.getByText('操作失败').waitFor()
+  await top(page).getByText('允许修改').tap()
+  await sentBy(page, `${path}edit`, () => submit(page))
+  expect(await find()).toMatchObject({ sellGuidePrice })
 })
 
 test('a change of the labels empties the chosen ones, and "重置" brings back what was loaded', async () => {
