@@ -53,9 +53,13 @@ test.each([
   expect(mergedList<object | string>(start, own, now)).toEqual(merged)
 })
 
-test('two people add a tax line to the same bill', () => {
-  const withLines = (...lines: number[]) => [{ id: 'a', lines: lines.map((money) => ({ money })) }]
-  expect(mergedList(withLines(1), withLines(1, 2), withLines(1, 3))).toEqual(withLines(1, 2, 3))
+test('who is taken out by a colleague stays out, though the pick list has made their entry anew', () => {
+  const people = [
+    { id: 'li', name: '李明', team: '一部' },
+    { id: 'wu', name: '吴静' },
+  ]
+  const picked = [...people, { id: 'ma' }].map(({ id }) => ({ id, str: id }))
+  expect(mergedList<object>(people, picked, people.slice(1))).toEqual(picked.slice(1))
 })
 
 test('photos without an id, beside a text of the user', () => {

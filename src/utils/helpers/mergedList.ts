@@ -21,6 +21,7 @@ export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === 
 /** Whether a stored row is the one that was sent: some fields may have been added, and "off" and "none" look alike. */
 function holds(stored: unknown, sent: unknown): boolean {
   if (sent === undefined) return true
+  if (Array.isArray(sent) && Array.isArray(stored) && sent.length !== stored.length) return false
   if (sent instanceof Object) return Object.entries(sent).every(([name, field]) => holds(Object(stored)[name], field))
   const isSwitch = [sent, stored].some((field) => typeof field === 'boolean')
   return isSwitch || !sent ? Boolean(stored) === Boolean(sent) : String(stored) === String(sent)
@@ -30,27 +31,32 @@ const idOf = (entry: unknown) => (Object(entry) as { id?: unknown }).id
 
 /**
  * What was sent without an answer may have arrived. Its new rows are then taken as the server has them, mostly with an id:
- * else they would pass for work of others, and be made anew without what hangs on them by now. At any depth.
+ * else they would pass for work of others, and be made anew without what hangs on them by now. For a list, or a record
+ * with lists.
  */
-export function asStored<Data>(sent: Data, now: unknown): Data {
+export function asStored<Data>(sent: Data, now: Data): Data {
   if (Array.isArray(sent) && Array.isArray(now)) return storedRows(sent, now) as Data
   if (!isRecord(sent) || !isRecord(now)) return sent
-  const lists = Object.entries(sent).filter(([, field]) => Array.isArray(field))
-  return { ...sent, ...Object.fromEntries(lists.map(([name, list]) => [name, asStored(list, Object(now)[name])])) }
+  const fields = Object.entries(sent).map(([name, field]) => {
+    const stored = now[name as keyof Data & string]
+    return [name, Array.isArray(field) && Array.isArray(stored) ? storedRows(field, stored) : field]
+  })
+  return { ...sent, ...Object.fromEntries(fields) }
 }
 
 function storedRows(sent: readonly unknown[], now: readonly unknown[]): unknown[] {
-  const ids = new Set<unknown>(sent.map(idOf).filter((id) => id !== undefined))
-  const left = [...now]
+  const ids = new Set(sent.map(idOf))
+  const others = now.filter((entry) => isRecord(entry) && !ids.has(idOf(entry)))
   return sent.map((row) => {
-    const id = idOf(row)
-    const isIt = (entry: unknown) =>
-      id === undefined ? !ids.has(idOf(entry)) && holds(entry, row) : idOf(entry) === id
-    const place = left.findIndex(isIt)
-    if (place < 0) return row
-    const [stored] = left.splice(place, 1)
-    return id === undefined ? stored : asStored(row, stored)
+    const isNew = isRecord(row) && idOf(row) === undefined
+    const place = isNew ? others.findIndex((entry) => holds(entry, row)) : -1
+    return place < 0 ? row : others.splice(place, 1)[0]
   })
+}
+
+/** A pick list makes each entry anew, with other fields. What both have tells whether the user has changed it. */
+function isUntouched(was: object, entry: object): boolean {
+  return Object.entries(entry).every(([name, field]) => !(name in was) || isSame(was[name as keyof object], field))
 }
 
 /**
@@ -65,10 +71,9 @@ export function mergedList<Item extends Entry>(
   if (isSame(start, own)) return [...now]
   const [before, mine, latest] = [byKey(start), byKey(own), byKey(now)]
   const kept = [...mine].flatMap(([key, entry]) => {
-    const [was, is] = [before.get(key), latest.get(key)]
-    if (isSame(was, entry)) return is === undefined ? [] : [is]
-    // Both may have added to a list within it, such as the tax lines of a bill.
-    return [isRecord(was) && isRecord(entry) && isRecord(is) ? withMergedLists(was, entry, is) : entry]
+    const was = before.get(key)
+    if (was !== undefined && !latest.has(key) && isUntouched(Object(was), Object(entry))) return []
+    return [isSame(was, entry) ? (latest.get(key) as Item) : entry]
   })
   const added = [...latest].filter(([key]) => !before.has(key) && !mine.has(key))
   return [...kept, ...added.map(([, entry]) => entry)]

@@ -54,10 +54,7 @@ export function useChoice<Row extends object>(settings: Settings<Row>, rows: () 
     // A person may stand in two departments.
     const turnedKeys = new Set(turned.map(keyOfRow))
     for (const leaf of leaves(rows())) if (turnedKeys.has(keyOfRow(leaf))) leaf.checked = row.checked
-    // What was chosen before stays as it came: a new copy would count as a change of the user's.
-    const before = new Map(values.value.map((value) => [keyOfValue(value) ?? value, value]))
-    const picked = pickedValues().map((value) => before.get(keyOfValue(value) ?? value) ?? value)
-    values.value = [...picked, ...valuesElsewhere()]
+    values.value = [...pickedValues(), ...valuesElsewhere()]
   }
 
   function pickedValues(): unknown[] {
