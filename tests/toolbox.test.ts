@@ -251,7 +251,7 @@ test('an alarm that was left while it is sent comes back after a refusal, whatev
   await expect.poll(() => title.inputValue()).toBe('取回万用表')
 })
 
-test('a memo whose change is refused comes back as it was sent, not with what was given up since', async () => {
+test('a memo takes one change at a time, and one that is refused comes back as it was sent', async () => {
   const app = await openFromMenu('备忘提醒')
   const form = dialog(app, '编辑备忘')
   const money = form.getByPlaceholder('金额').filter({ visible: true })
@@ -266,6 +266,9 @@ test('a memo whose change is refused comes back as it was sent, not with what wa
   await form.waitFor({ state: 'hidden' })
   await tap(app, '编辑')
   await money.fill('30')
+  await answer(app, '编辑备忘')
+  await answer(app, '确定要提交吗')
+  await app.getByText('正在提交，请稍候').waitFor()
   await refuse()
   await app.getByText('服务器忙').waitFor()
   await answer(app, '编辑备忘', '取消')
