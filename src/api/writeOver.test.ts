@@ -147,3 +147,16 @@ test('a new row that has arrived without an answer goes out again as itself, for
     return answers.done as APIResult<unknown>
   })
 })
+
+test.each([
+  ['a contact without an id, completed', { name: 'wu' }, { name: 'wu', remark: '' }],
+  ['a bill whose type has fewer fields', { type: { id: 't', name: 'parts' } }, { id: 'new', type: { id: 't' } }],
+  ['a bill without a field that was sent', { money: 5, isAuto: true }, { id: 'new', money: 5 }],
+])('what the server has made of a new row is not doubled after a lost answer: %s', async (_, row, kept) => {
+  const writeMerged = mergingWriter(mergedList<object>)
+  await writeMerged({ start: [], own: [row], now: [] }, async () => answers.arrived as APIResult<unknown>)
+  await writeMerged({ start: [], own: [row], now: [kept] }, async (merged) => {
+    expect(merged).toEqual([kept])
+    return answers.done as APIResult<unknown>
+  })
+})

@@ -62,6 +62,13 @@ test('who is taken out by a colleague stays out, though the pick list has made t
   expect(mergedList<object>(people, picked, people.slice(1))).toEqual(picked.slice(1))
 })
 
+test.each([
+  ['gives another name too', [{ name: 'mine', url: '/1' }]],
+  ['takes out', []],
+])('a file that a colleague has renamed, and that the user %s', (_, own) => {
+  expect(mergedList([{ name: 'old', url: '/1' }], own, [{ name: 'theirs', url: '/1' }])).toEqual(own)
+})
+
 test('photos without an id, beside a text of the user', () => {
   const own = { content: 'new', images: ['1.jpg'] }
   const now = { content: 'old', images: ['1.jpg', '2.jpg'] }

@@ -1,6 +1,11 @@
-type Entry = { id?: unknown } | string | null
+import { isEmptyInput } from './common'
 
-const keyOf = (entry: Entry) => (Object(entry) as { id?: unknown }).id ?? JSON.stringify(entry)
+type Entry = { id?: unknown; url?: unknown } | string | null
+
+const idOf = (entry: unknown) => (Object(entry) as { id?: unknown }).id
+
+/** A file without an id is known by where it lies, for it may have another name by now. */
+const keyOf = (entry: Entry) => idOf(entry) ?? (Object(entry) as { url?: unknown }).url ?? JSON.stringify(entry)
 
 /** Equal entries are told apart by their order. */
 function byKey<Item extends Entry>(list: readonly Item[]): Map<string, Item> {
@@ -18,16 +23,16 @@ const isRecord = (entry: unknown): entry is object => entry instanceof Object
 
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
-/** Whether a stored row is the one that was sent: some fields may have been added, and "off" and "none" look alike. */
-function holds(stored: unknown, sent: unknown): boolean {
-  if (sent === undefined) return true
-  if (Array.isArray(sent) && Array.isArray(stored) && sent.length !== stored.length) return false
-  if (sent instanceof Object) return Object.entries(sent).every(([name, field]) => holds(Object(stored)[name], field))
-  const isSwitch = [sent, stored].some((field) => typeof field === 'boolean')
-  return isSwitch || !sent ? Boolean(stored) === Boolean(sent) : String(stored) === String(sent)
+/** Whether a stored row may be the one that was sent. The server may have completed it, or left fields out. */
+function isAlike(stored: unknown, sent: unknown): boolean {
+  if (isEmptyInput(stored) || isEmptyInput(sent)) return true
+  const [storedId, sentId] = [idOf(stored), idOf(sent)]
+  if (storedId !== undefined && sentId !== undefined) return String(storedId) === String(sentId)
+  if (Array.isArray(sent) && sent.length !== (stored as unknown[]).length) return false
+  if (isRecord(sent)) return Object.entries(sent).every(([name, field]) => isAlike(Object(stored)[name], field))
+  const isSwitch = [stored, sent].some((field) => typeof field === 'boolean')
+  return isSwitch ? Boolean(stored) === Boolean(sent) : String(stored) === String(sent)
 }
-
-const idOf = (entry: unknown) => (Object(entry) as { id?: unknown }).id
 
 /**
  * What was sent without an answer may have arrived. Its new rows are then taken as the server has them, mostly with an id:
@@ -44,24 +49,20 @@ export function asStored<Data>(sent: Data, now: Data): Data {
   return { ...sent, ...Object.fromEntries(fields) }
 }
 
-function storedRows(sent: readonly unknown[], now: readonly unknown[]): unknown[] {
-  const ids = new Set(sent.map(idOf))
-  const others = now.filter((entry) => isRecord(entry) && !ids.has(idOf(entry)))
-  return sent.map((row) => {
-    const isNew = isRecord(row) && idOf(row) === undefined
-    const place = isNew ? others.findIndex((entry) => holds(entry, row)) : -1
-    return place < 0 ? row : others.splice(place, 1)[0]
+function storedRows(sent: readonly Entry[], now: readonly Entry[]): Entry[] {
+  const [rows, latest] = [byKey(sent), byKey(now)]
+  const others = [...latest].filter(([key]) => !rows.has(key)).map(([, entry]) => entry)
+  return [...rows].map(([key, row]) => {
+    const isNew = isRecord(row) && idOf(row) === undefined && !latest.has(key)
+    const place = isNew ? others.findIndex((entry) => isAlike(entry, row)) : -1
+    return place < 0 ? row : others.splice(place, 1)[0]!
   })
-}
-
-/** A pick list makes each entry anew, with other fields. What both have tells whether the user has changed it. */
-function isUntouched(was: object, entry: object): boolean {
-  return Object.entries(entry).every(([name, field]) => !(name in was) || isSame(was[name as keyof object], field))
 }
 
 /**
  * A list that several people have worked on: `own` is what the user has made of `start`, and `now` what the others have.
- * What the user hasn't touched, an entry or all of them, is as the others have left it.
+ * What the user hasn't touched, an entry or all of them, is as the others have left it, and what they have taken out stays
+ * out: a pick list makes all its entries anew, so that none of them looks untouched.
  */
 export function mergedList<Item extends Entry>(
   start: readonly Item[] = [],
@@ -70,11 +71,9 @@ export function mergedList<Item extends Entry>(
 ): Item[] {
   if (isSame(start, own)) return [...now]
   const [before, mine, latest] = [byKey(start), byKey(own), byKey(now)]
-  const kept = [...mine].flatMap(([key, entry]) => {
-    const was = before.get(key)
-    if (was !== undefined && !latest.has(key) && isUntouched(Object(was), Object(entry))) return []
-    return [isSame(was, entry) ? (latest.get(key) as Item) : entry]
-  })
+  const kept = [...mine]
+    .filter(([key]) => latest.has(key) || !before.has(key))
+    .map(([key, entry]) => (isSame(before.get(key), entry) ? (latest.get(key) as Item) : entry))
   const added = [...latest].filter(([key]) => !before.has(key) && !mine.has(key))
   return [...kept, ...added.map(([, entry]) => entry)]
 }
