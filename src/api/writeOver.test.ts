@@ -143,7 +143,7 @@ test('a new row that has arrived without an answer goes out again as itself, for
   await writeMerged({ start: [], own, now: [] }, async () => answers.arrived as APIResult<unknown>)
   const now = [{ id: 'new', money: 5, isAuto: true }]
   await writeMerged({ start: [], own, now }, async (merged) => {
-    expect(merged).toEqual(now)
+    expect(merged).toEqual([{ id: 'new', ...own[0] }])
     return answers.done as APIResult<unknown>
   })
 })
@@ -156,7 +156,20 @@ test.each([
   const writeMerged = mergingWriter(mergedList<object>)
   await writeMerged({ start: [], own: [row], now: [] }, async () => answers.arrived as APIResult<unknown>)
   await writeMerged({ start: [], own: [row], now: [kept] }, async (merged) => {
-    expect(merged).toEqual([kept])
+    expect(merged).toEqual([{ ...row, id: Object(kept).id }])
+    return answers.done as APIResult<unknown>
+  })
+})
+
+test('a field that the user fills in or empties after a lost answer is sent', async () => {
+  const writeMerged = mergingWriter(mergedList<object>)
+  await writeMerged(
+    { start: [], own: [{ name: 'wu', tel: '1' }], now: [] },
+    async () => answers.arrived as APIResult<unknown>,
+  )
+  const own = [{ name: 'wu', tel: '', remark: 'boss' }]
+  await writeMerged({ start: [], own, now: [{ id: 'new', name: 'wu', tel: '1' }] }, async (merged) => {
+    expect(merged).toEqual([{ id: 'new', ...own[0] }])
     return answers.done as APIResult<unknown>
   })
 })

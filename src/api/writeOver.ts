@@ -1,5 +1,5 @@
 import { copyOf } from '@/utils/helpers/holes'
-import { asStored } from '@/utils/helpers/mergedList'
+import { asStored, withStoredIds } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
 import { asFailure } from './derivedCalls'
 import { sameWrite } from './writeOnce'
@@ -27,9 +27,10 @@ export function mergingWriter<Data>(merge: (start: Data, own: Data, now: Data) =
     { start, own, now }: Record<'start' | 'own' | 'now', Data>,
     write: (merged: Data) => Promise<Result>,
   ): Promise<Result> => {
-    const known = (sent: Data) => (unanswered.length > 0 ? asStored(sent, now) : sent)
-    const theirs = unanswered.reduceRight((found, tried) => merge(known(tried.sent), tried.theirs, found), now)
-    const merged = merge(start, known(own), theirs)
+    const undo = (found: Data, tried: { sent: Data; theirs: Data }) =>
+      merge(asStored(tried.sent, now), tried.theirs, found)
+    const theirs = unanswered.reduceRight(undo, now)
+    const merged = merge(start, unanswered.length > 0 ? withStoredIds(own, now) : own, theirs)
     // The user may go on with the same rows.
     const sent = copyOf(merged)
     const result = await write(merged)

@@ -35,27 +35,34 @@ function isAlike(stored: unknown, sent: unknown): boolean {
 }
 
 /**
- * What was sent without an answer may have arrived. Its new rows are then taken as the server has them, mostly with an id:
- * else they would pass for work of others, and be made anew without what hangs on them by now. For a list, or a record
- * with lists.
+ * What was sent without an answer may have arrived. Its new rows then stand there as the server has written them, mostly
+ * with an id: else they would pass for work of others. For a list, or a record with lists.
  */
-export function asStored<Data>(sent: Data, now: Data): Data {
-  if (Array.isArray(sent) && Array.isArray(now)) return storedRows(sent, now) as Data
+export function asStored<Data>(sent: Data, now: Data, take = (stored: Entry, _row: Entry) => stored): Data {
+  if (Array.isArray(sent) && Array.isArray(now)) return storedRows(sent, now, take) as Data
   if (!isRecord(sent) || !isRecord(now)) return sent
   const fields = Object.entries(sent).map(([name, field]) => {
     const stored = now[name as keyof Data & string]
-    return [name, Array.isArray(field) && Array.isArray(stored) ? storedRows(field, stored) : field]
+    return [name, Array.isArray(field) && Array.isArray(stored) ? storedRows(field, stored, take) : field]
   })
   return { ...sent, ...Object.fromEntries(fields) }
 }
 
-function storedRows(sent: readonly Entry[], now: readonly Entry[]): Entry[] {
+/** The same for what the user may have changed since. Without their ids the rows would be made anew, and lose their links. */
+export const withStoredIds = <Data>(own: Data, now: Data): Data =>
+  asStored(own, now, (stored, row) => ({ ...(row as object), id: idOf(stored) }))
+
+function storedRows(
+  sent: readonly Entry[],
+  now: readonly Entry[],
+  take: (stored: Entry, row: Entry) => Entry,
+): Entry[] {
   const [rows, latest] = [byKey(sent), byKey(now)]
   const others = [...latest].filter(([key]) => !rows.has(key)).map(([, entry]) => entry)
   return [...rows].map(([key, row]) => {
     const isNew = isRecord(row) && idOf(row) === undefined && !latest.has(key)
     const place = isNew ? others.findIndex((entry) => isAlike(entry, row)) : -1
-    return place < 0 ? row : others.splice(place, 1)[0]!
+    return place < 0 ? row : take(others.splice(place, 1)[0]!, row)
   })
 }
 
