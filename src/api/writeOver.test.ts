@@ -11,10 +11,10 @@ const answers = {
 }
 type Answer = keyof typeof answers
 
-/** Each try is written as "own list: answer", with what a colleague then has made of the stored one. */
 interface Try<Entry> {
   own: Entry[]
   ends: Answer
+  /** What somebody else then makes of the stored list */
   colleague?: (stored: Entry[]) => Entry[]
 }
 
@@ -137,39 +137,20 @@ test('rows that the user changes in place after a try are remembered as they wer
   expect(await send(sent, 'done')).toEqual(start)
 })
 
-test('a new row that has arrived without an answer goes out again as itself, for others may have linked it', async () => {
-  const writeMerged = mergingWriter(mergedList<Bill>)
-  const own = [{ money: 5, isAuto: 1 }]
-  await writeMerged({ start: [], own, now: [] }, async () => answers.arrived as APIResult<unknown>)
-  const now = [{ id: 'new', money: 5, isAuto: true }]
-  await writeMerged({ start: [], own, now }, async (merged) => {
-    expect(merged).toEqual([{ id: 'new', ...own[0] }])
-    return answers.done as APIResult<unknown>
-  })
-})
-
-test.each([
-  ['a contact without an id, completed', { name: 'wu' }, { name: 'wu', remark: '' }],
-  ['a bill whose type has fewer fields', { type: { id: 't', name: 'parts' } }, { id: 'new', type: { id: 't' } }],
-  ['a bill without a field that was sent', { money: 5, isAuto: true }, { id: 'new', money: 5 }],
-])('what the server has made of a new row is not doubled after a lost answer: %s', async (_, row, kept) => {
+const [contact, bill] = [
+  { name: 'wu', tel: '1' },
+  { money: 5, isAuto: 1, type: { id: 't', str: 'parts' } },
+]
+test.each<[string, object, object, object]>([
+  ['a row that the server has completed', contact, { ...contact, remark: '' }, contact],
+  ['one with an id, on which something may hang by now', bill, { id: 'new', money: 5, isAuto: true }, bill],
+  ['one whose type is stored with fewer fields', bill, { id: 'new', ...bill, type: { id: 't' } }, bill],
+  ['one that the user has changed since', contact, { id: 'new', ...contact }, { name: 'wu', tel: '', remark: 'boss' }],
+])('a new row that arrived without an answer is there once, and as it is entered: %s', async (_, row, kept, own) => {
   const writeMerged = mergingWriter(mergedList<object>)
   await writeMerged({ start: [], own: [row], now: [] }, async () => answers.arrived as APIResult<unknown>)
-  await writeMerged({ start: [], own: [row], now: [kept] }, async (merged) => {
-    expect(merged).toEqual([{ ...row, id: Object(kept).id }])
-    return answers.done as APIResult<unknown>
-  })
-})
-
-test('a field that the user fills in or empties after a lost answer is sent', async () => {
-  const writeMerged = mergingWriter(mergedList<object>)
-  await writeMerged(
-    { start: [], own: [{ name: 'wu', tel: '1' }], now: [] },
-    async () => answers.arrived as APIResult<unknown>,
-  )
-  const own = [{ name: 'wu', tel: '', remark: 'boss' }]
-  await writeMerged({ start: [], own, now: [{ id: 'new', name: 'wu', tel: '1' }] }, async (merged) => {
-    expect(merged).toEqual([{ id: 'new', ...own[0] }])
+  await writeMerged({ start: [], own: [own], now: [kept] }, async (merged) => {
+    expect(merged).toEqual([{ ...own, id: Object(kept).id }])
     return answers.done as APIResult<unknown>
   })
 })
