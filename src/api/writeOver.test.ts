@@ -137,6 +137,20 @@ test('rows that the user changes in place after a try are remembered as they wer
   expect(await send(sent, 'done')).toEqual(start)
 })
 
+test.each(unanswered)(
+  'what a colleague adds to an old row without an id outlasts a second save, after a try that has %s',
+  async (ends) => {
+    const [old, completed, mine] = [{ name: 'wu' }, { name: 'wu', remark: 'boss' }, { name: 'li' }]
+    const own = [old, mine]
+    const tries: Try<object>[] = [
+      { own, ends, colleague: ([, ...others]) => [completed, ...others] },
+      { own, ends: 'done' },
+    ]
+    expect(await stored<object>([old], tries)).toEqual(expect.arrayContaining([completed, mine]))
+    expect(await stored<object>([old], tries)).toHaveLength(2)
+  },
+)
+
 const [contact, bill] = [
   { name: 'wu', tel: '1' },
   { money: 5, isAuto: 1, type: { id: 't', str: 'parts' } },

@@ -28,9 +28,9 @@ export function mergingWriter<Data>(merge: (start: Data, own: Data, now: Data) =
     write: (merged: Data) => Promise<Result>,
   ): Promise<Result> => {
     const undo = (found: Data, tried: { sent: Data; theirs: Data }) =>
-      merge(asStored(tried.sent, now), tried.theirs, found)
+      merge(asStored(tried.theirs, tried.sent, now), tried.theirs, found)
     const theirs = unanswered.reduceRight(undo, now)
-    const merged = merge(start, unanswered.length > 0 ? withStoredIds(own, now) : own, theirs)
+    const merged = merge(start, unanswered.length > 0 ? withStoredIds(start, own, now) : own, theirs)
     // The user may go on with the same rows.
     const sent = copyOf(merged)
     const result = await write(merged)

@@ -69,6 +69,15 @@ test.each([
   expect(mergedList([{ name: 'old', url: '/1' }], own, [{ name: 'theirs', url: '/1' }])).toEqual(own)
 })
 
+test('a photo that is stored without the id of its upload can be taken out again', () => {
+  expect(mergedList([{ id: 'new', url: '/1' }], [], [{ url: '/1' }])).toEqual([])
+})
+
+test('contacts without a picture are no less told apart', () => {
+  const contact = (tel: string) => ({ tel, url: '' })
+  expect(mergedList(['1', '2'].map(contact), [contact('2')], ['1', '3'].map(contact))).toEqual([contact('3')])
+})
+
 test('photos without an id, beside a text of the user', () => {
   const own = { content: 'new', images: ['1.jpg'] }
   const now = { content: 'old', images: ['1.jpg', '2.jpg'] }

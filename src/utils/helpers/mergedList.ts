@@ -1,11 +1,12 @@
 import { isEmptyInput } from './common'
 
 type Entry = { id?: unknown; url?: unknown } | string | null
+type Take = (stored: Entry, row: Entry) => Entry
 
 const idOf = (entry: unknown) => (Object(entry) as { id?: unknown }).id
 
-/** A file without an id is known by where it lies, for it may have another name by now. */
-const keyOf = (entry: Entry) => idOf(entry) ?? (Object(entry) as { url?: unknown }).url ?? JSON.stringify(entry)
+/** A file is known by where it lies: it may have another name by now, or have got its id. */
+const keyOf = (entry: Entry) => (Object(entry) as { url?: unknown }).url || (idOf(entry) ?? JSON.stringify(entry))
 
 /** Equal entries are told apart by their order. */
 function byKey<Item extends Entry>(list: readonly Item[]): Map<string, Item> {
@@ -35,32 +36,28 @@ function isAlike(stored: unknown, sent: unknown): boolean {
 }
 
 /**
- * What was sent without an answer may have arrived. Its new rows then stand there as the server has written them, mostly
- * with an id: else they would pass for work of others. For a list, or a record with lists.
+ * What was sent without an answer may have arrived. The rows that are new since `start` then stand there as the server has
+ * written them, mostly with an id: else they would pass for work of others. For a list, or a record with lists.
  */
-export function asStored<Data>(sent: Data, now: Data, take = (stored: Entry, _row: Entry) => stored): Data {
-  if (Array.isArray(sent) && Array.isArray(now)) return storedRows(sent, now, take) as Data
-  if (!isRecord(sent) || !isRecord(now)) return sent
+export function asStored<Data>(start: Data, sent: Data, now: Data, take: Take = (stored) => stored): Data {
+  if (Array.isArray(sent)) return storedRows((start ?? []) as Entry[], sent, (now ?? []) as Entry[], take) as Data
+  if (!isRecord(sent)) return sent
   const fields = Object.entries(sent).map(([name, field]) => {
-    const stored = now[name as keyof Data & string]
-    return [name, Array.isArray(field) && Array.isArray(stored) ? storedRows(field, stored, take) : field]
+    const [before, latest] = [start, now].map((data): unknown => data[name as keyof Data])
+    return [name, Array.isArray(field) ? asStored(before, field, latest, take) : field]
   })
   return { ...sent, ...Object.fromEntries(fields) }
 }
 
 /** The same for what the user may have changed since. Without their ids the rows would be made anew, and lose their links. */
-export const withStoredIds = <Data>(own: Data, now: Data): Data =>
-  asStored(own, now, (stored, row) => ({ ...(row as object), id: idOf(stored) }))
+export const withStoredIds = <Data>(start: Data, own: Data, now: Data): Data =>
+  asStored(start, own, now, (stored, row) => ({ ...(row as object), id: idOf(stored) }))
 
-function storedRows(
-  sent: readonly Entry[],
-  now: readonly Entry[],
-  take: (stored: Entry, row: Entry) => Entry,
-): Entry[] {
-  const [rows, latest] = [byKey(sent), byKey(now)]
+function storedRows(start: Entry[], sent: Entry[], now: Entry[], take: Take): Entry[] {
+  const [before, rows, latest] = [byKey(start), byKey(sent), byKey(now)]
   const others = [...latest].filter(([key]) => !rows.has(key)).map(([, entry]) => entry)
   return [...rows].map(([key, row]) => {
-    const isNew = isRecord(row) && idOf(row) === undefined && !latest.has(key)
+    const isNew = isRecord(row) && idOf(row) === undefined && !before.has(key) && !latest.has(key)
     const place = isNew ? others.findIndex((entry) => isAlike(entry, row)) : -1
     return place < 0 ? row : take(others.splice(place, 1)[0]!, row)
   })
