@@ -35,6 +35,14 @@ async function openForm(): Promise<Page> {
   return app
 }
 
+/** Confirms a sign and goes back at once. Answers how to let it arrive. */
+async function leaveWhileSent(app: Page): Promise<() => Promise<void>> {
+  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
+  await dialog(app, '提示').waitFor({ state: 'hidden' })
+  await app.goBack()
+  return letGo
+}
+
 test('a sign in range shows though the reload fails, is changed, and the page follows the clock over midnight', async () => {
   const app = await openSignPage(onSite)
   await tap(app, '上班打卡')
@@ -137,9 +145,7 @@ test('a page that has not heard of the latest photos of a sign does not change i
   await tap(app, '更新信息')
   await takePhoto(app)
   await tap(app, '提交')
-  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
-  await dialog(app, '提示').waitFor({ state: 'hidden' })
-  await app.goBack()
+  const letGo = await leaveWhileSent(app)
   await sees(app, '更新信息')
   await app.goBack()
   await tap(app, '考勤')
@@ -159,9 +165,7 @@ test('a point that a form has signed after it was left is not signed again from 
   const signButton = topPage(app).getByRole('button', { name: /打卡$/ })
   await takePhoto(app)
   await signButton.tap()
-  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
-  await dialog(app, '提示').waitFor({ state: 'hidden' })
-  await app.goBack()
+  const letGo = await leaveWhileSent(app)
   await sees(app, '上班打卡')
   await app.goBack()
   await openWithPosition(app, '上班打卡')
@@ -187,9 +191,7 @@ test('a sign is sent though a change of another one has arrived while it was con
   await tap(app, '更新信息')
   await topPage(app).getByRole('textbox').fill('电梯困人')
   await tap(app, '提交')
-  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
-  await dialog(app, '提示').waitFor({ state: 'hidden' })
-  await app.goBack()
+  const letGo = await leaveWhileSent(app)
   await sees(app, '更新信息')
   await app.goBack()
   await openWithPosition(app, '下班打卡')
@@ -208,9 +210,7 @@ test('what was entered in a form that was left is still there when the point has
   await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
   await topPage(app).getByRole('button', { name: /打卡$/ }).tap()
   await failCalls(app, `${signPath}submit`, { code: 0, msg: '服务器忙' })
-  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
-  await dialog(app, '提示').waitFor({ state: 'hidden' })
-  await app.goBack()
+  const letGo = await leaveWhileSent(app)
   await letGo()
   await app.getByText('服务器忙').waitFor()
 
@@ -255,9 +255,7 @@ test('a change that is still on its way is not sent again, and who tries hears w
   await topPage(app).getByRole('textbox').fill('电梯困人')
   await takePhoto(app)
   await tap(app, '提交')
-  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
-  await dialog(app, '提示').waitFor({ state: 'hidden' })
-  await app.goBack()
+  const letGo = await leaveWhileSent(app)
   await tap(app, '更新信息')
   await app.getByText('正在提交').waitFor()
   await letGo()
@@ -344,9 +342,7 @@ test('out of range the sign asks for a proof, and goes by the map and the form',
 
   // Whoever doesn't wait for a slow answer finds the form again, though clock and position have gone on.
   await failCalls(app, `${signPath}submit`, { code: 0, msg: '服务器忙' })
-  const letGo = await holdBack(app, `${signPath}submit`, () => answer(app, '提示'))
-  await dialog(app, '提示').waitFor({ state: 'hidden' })
-  await app.goBack()
+  const letGo = await leaveWhileSent(app)
   await sees(app, '我的位置(在考勤范围内)')
   await letGo()
   await app.getByText('服务器忙').waitFor()

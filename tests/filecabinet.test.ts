@@ -149,6 +149,17 @@ test('a password that a colleague sets while a folder is renamed stays', async (
   await sees(app, '密码')
 })
 
+test('a folder that a colleague opens to all while it is renamed does not go back with its former viewers', async () => {
+  const app = await openFromMenu('文件柜')
+  const { id } = await sentBy(app, `${path}getFolderInfo`, () => actOn(app, '一部内部资料', '属性'))
+  await tap(app, '编辑信息')
+  await top(app).getByPlaceholder('请输入名称').fill('一部资料')
+  const protect = { method: 'none', cipher: null }
+  await callServer(app, `${path}editFolder`, { id, text: '一部内部资料', protect, allowType: null, allowItems: null })
+  const sent = await sentBy(app, `${path}editFolder`, () => save(app))
+  expect(sent).toMatchObject({ text: '一部资料', allowItems: null })
+})
+
 test.each(['answer lost', 'cut connection'] as const)(
   'whom a colleague lets into a folder meanwhile stays in, when it is restricted again after: %s',
   async (fault) => {
