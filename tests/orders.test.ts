@@ -468,10 +468,11 @@ test('what one user of a phone has ticked and photographed waits for them while 
   await openOrder(app, 'work', 'maintain', ids.maintain)
   await expect.poll(() => tickBox(app, '机房环境').isChecked()).toBe(true)
   await button(side(app), '缓存上传').tap()
-  await side(app).getByText('2 张').waitFor()
-  await button(side(app), '上传').waitFor()
-  const senders = () => tokens.map((token) => token?.split('.')[0])
-  await expect.poll(senders).toEqual([idOf('staff', 1), idOf('staff', 1)])
+  const onPhone = side(app).getByText(/待上传|上传中/)
+  await onPhone.waitFor({ state: 'detached' })
+  const { configImage } = await orderOnServer(app, 'maintain', ids.maintain)
+  expect(configImage?.xc?.[0]?.before).toHaveLength(2)
+  expect(new Set(tokens.map((token) => token?.split('.')[0]))).toEqual(new Set([idOf('staff', 1)]))
 })
 
 test('a forced proof holds the user until it is reported; a cancel without an answer is found to have worked', async () => {
