@@ -319,6 +319,7 @@ test('out of range the sign asks for a proof, and goes by the map and the form',
   await signButton.tap()
   await app.getByText('上传中').waitFor()
   await app.goBack()
+  await app.getByText('尚未提交，再次打开可继续').waitFor()
   await sees(app, '我的位置(在考勤范围内)')
   await app.evaluate(() => dispatchEvent(new Event('resume')))
   await signButton.tap()

@@ -137,6 +137,8 @@ export function useSave<Answer, Beside, Data = undefined>(
     if (form && !form.data) return form.reload()
     const onLeave = () => {
       isLeft = true
+      // Checks and questions are still to come, so what was entered waits for the user.
+      if (uploads.isAwaited()) showToast('尚未提交，再次打开可继续')
     }
     await holdPage(page, run, onLeave).finally(() => {
       isLeft = false
