@@ -18,7 +18,18 @@ import {
   startOrder,
   waitForHome,
 } from './onSite'
-import { button, decide, dialogWith, drawSignature, goBack, holdBack, sentBy, showTab, tickBox } from './steps'
+import {
+  button,
+  decide,
+  dialogWith,
+  drawSignature,
+  goBack,
+  holdBack,
+  openAbove,
+  sentBy,
+  showTab,
+  tickBox,
+} from './steps'
 
 async function signedIn(mobile?: string): Promise<Page> {
   const app = await openApp('/', atTheElevator)
@@ -304,7 +315,7 @@ test('a bad inspection is rectified by the mechanic and reviewed by the inspecto
   await top(app).getByText('王建国：已通过').waitFor()
 })
 
-test('a photo of a rectification is there though the user has left while it was made smaller', async () => {
+test('a photo of a rectification or a proof is there though the user has left while it was made smaller', async () => {
   const app = await signedIn('13800000002')
   await openOrder(app, 'view', 'inspect', knownOrders.badInspection)
   await button(top(app), '提交整改记录').tap()
@@ -316,11 +327,21 @@ test('a photo of a rectification is there though the user has left while it was 
     }
     canvas.toDataURL('image/jpeg').split(',')[1]
   }`)
-  const chooser = await openCamera(app, button(top(app), '添加图片').first())
-  await chooser.setFiles({ name: '机房.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') })
+  const largePhoto = { name: '机房.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') }
+  await (await openCamera(app, button(top(app), '添加图片').first())).setFiles(largePhoto)
   await app.goBack()
   await button(top(app), '提交整改记录').tap()
   await button(top(app).locator('.panel'), '图片 1').waitFor()
+
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1), 2)
+  const { logs } = await orderOnServer(app, 'maintain', id)
+  const time = Object.values(logs ?? {})[0]?.log?.[0]?.gps?.time
+  const address = `/pages/order/info/actions/locationProof?typeId=maintain&orderId=${id}&time=${time}`
+  await openAbove(app, address)
+  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(largePhoto)
+  await app.goBack()
+  await openAbove(app, address)
+  await button(top(app), '图片 1').waitFor()
 })
 
 test('a rectification that a colleague has sent in meanwhile is not covered by another one', async () => {

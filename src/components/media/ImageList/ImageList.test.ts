@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import type { APIResult } from '@/api/createAPI'
 import { mockAPI } from '@/api/derivedCalls'
 import { pickImages } from '@/platform/camera'
@@ -191,6 +191,18 @@ test('a long press offers the actions that have a text', async () => {
   await nameless.find('.picture').trigger('longpress')
   expect(actionSheet).toHaveBeenCalledTimes(1)
   expect(nameless.find('.corner').exists()).toBe(false)
+})
+
+test('what is chosen after a long press is done to that picture, though another has come before it', async () => {
+  const { owner, list } = open([b], { actions: [ImageListActions.delete()] })
+  vi.mocked(actionSheet).mockImplementationOnce(async () => {
+    owner.value = [a, b]
+    await nextTick()
+    return 0
+  })
+  await list.find('.picture').trigger('longpress')
+  await flushPromises()
+  expect(owner.value).toEqual([a])
 })
 
 test('a tap shows all pictures from the tapped one on, by their full addresses', async () => {

@@ -38,11 +38,11 @@ export function unsentProofs(orderId = '') {
     hasArrived,
     forget,
 
-    /** Answers false when the phone has no room. */
-    async keep(time: number, photos: string[]): Promise<boolean> {
-      const kept: unknown[] = []
-      for (const photo of photos) kept.push(await saveFileAtLocal(placeOf(time), photo))
-      return kept.every(Boolean)
+    /** Answers those for which the phone has no room. */
+    async keep(time: number, photos: string[]): Promise<string[]> {
+      const refused: string[] = []
+      for (const photo of photos) if (!(await saveFileAtLocal(placeOf(time), photo))) refused.push(photo)
+      return refused
     },
 
     async photosOf(time: number): Promise<string[]> {

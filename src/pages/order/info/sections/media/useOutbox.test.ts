@@ -2,10 +2,11 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
-import type { APIResult } from '@/api/createAPI'
+import { type APIResult, setToken } from '@/api/createAPI'
 import type { CacheParts } from '@/features/orders/localCache'
 import { keptFiles } from '@/platform/keptFiles'
 import { useStaffStore } from '@/stores/staff'
+import { showToast } from '@/utils/helpers/common'
 import { useOutbox } from './useOutbox'
 
 const side: CacheParts = { mainId: 'order', itemId: 'pit', typeId: 'before', staffId: 'me' }
@@ -65,6 +66,20 @@ test('photos go one after the other, none twice, and those behind a call without
     ['open kept b', false],
     ['open kept c', false],
   ])
-  void outbox.sendAll(outbox.at(side))
+  const toast = vi.spyOn(showToast, 'execute')
+  const sentAgain = outbox.sendAll(outbox.at(side))
   await vi.waitFor(() => expect(calls.map(({ path }) => path.slice(-1))).toEqual(['a', 'b', 'b']))
+  calls[2]!.answer(silence)
+  await sentAgain
+  expect(toast.mock.calls.map(([text]) => text)).toEqual(['操作失败'])
+})
+
+test('a colleague who has signed in does not wait for what the last user has left on its way', async () => {
+  const { outbox, calls } = open()
+  void outbox.add(side, ['slow'])
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  setToken('of the colleague')
+  useStaffStore().info = { id: 'colleague' }
+  void outbox.add({ ...side, staffId: 'colleague' }, ['theirs'])
+  await vi.waitFor(() => expect(calls.map(({ path }) => path)).toEqual(['open kept slow', 'open kept theirs']))
 })

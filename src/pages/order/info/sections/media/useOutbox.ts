@@ -1,5 +1,13 @@
 import { ref, shallowReactive, shallowRef, watch } from 'vue'
-import { type APIResult, asFileParts, type CallOptions, createAPI, isRefused } from '@/api/createAPI'
+import {
+  type APIResult,
+  asFileParts,
+  type CallOptions,
+  createAPI,
+  getToken,
+  isRefused,
+  isUnanswered,
+} from '@/api/createAPI'
 import {
   type Cached,
   type CacheParts,
@@ -18,6 +26,7 @@ import { uploadGroup } from '@/mixins/uploadGroup'
 import type { PictureOptions } from '@/platform/camera'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
+import { tryUsePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { ignorePromiseReject, showLoading, showToast } from '@/utils/helpers/common'
 
@@ -60,19 +69,21 @@ const forgotten = shallowReactive(new Set<string>())
 /** What the phone had no room for lasts as long as the app runs. */
 const unkept = shallowReactive(new Map<string, Media[]>())
 
-let lastTurn: Promise<unknown> = Promise.resolve()
-let silences = 0
+/** Of one sign-in: what a colleague has left on its way may take minutes, only to be refused. */
+let queue = { token: '', lastTurn: Promise.resolve() as Promise<unknown>, silences: 0 }
 
 /** One after the other. What waits behind a call that gets no answer is given up with it: it would only wait longer. */
 function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
-  const silencesBefore = silences
-  const turn = lastTurn.then(async () => {
-    if (silences > silencesBefore) return undefined
+  if (queue.token !== getToken()) queue = { token: getToken(), lastTurn: Promise.resolve(), silences: 0 }
+  const own = queue
+  const silencesBefore = own.silences
+  const turn = own.lastTurn.then(async () => {
+    if (own.silences > silencesBefore) return undefined
     const result = await ignorePromiseReject(send())
-    if (result && !result.status.success && !isRefused(result)) silences += 1
+    if (result && !result.status.success && !isRefused(result)) own.silences += 1
     return result
   })
-  lastTurn = turn
+  own.lastTurn = turn
   return turn
 }
 
@@ -84,6 +95,7 @@ function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
 export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
   const { parts: allParts, send, isKnown, isDue = false, reveal } = options
   const staff = useStaffStore()
+  const page = tryUsePage()
   const lists = shallowRef<Map<string, Cached<Kind>[]>>()
 
   async function read(parts: CacheParts) {
@@ -138,7 +150,12 @@ export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
     return result
   }
 
-  const sendAll = (waiting: Waiting<Kind>[]) => Promise.all(waiting.map((one) => sendOne(one, {})))
+  /** By a tap of the user, who else would see the mark fall back without a word. */
+  async function sendAll(waiting: Waiting<Kind>[]): Promise<void> {
+    const results = await Promise.all(waiting.map((one) => sendOne(one, {})))
+    const isUnheard = results.some((result) => result && isUnanswered(result))
+    if (isUnheard && page?.isInSight !== false) showToast('操作失败')
+  }
 
   const adding = ref(0)
 
