@@ -2,7 +2,20 @@ import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openPage, topPage as top } from './browser'
-import { answer, attach, button, chooseFile, dialog, goBack, openFromMenu, sees, sentBy, tap } from './steps'
+import {
+  answer,
+  attach,
+  button,
+  chooseFile,
+  dialog,
+  goBack,
+  holdBack,
+  openFromMenu,
+  row,
+  sees,
+  sentBy,
+  tap,
+} from './steps'
 
 const path = (action: string) => `/v6/weixin.storage.${action}`
 const bills = (app: Page) => top(app).locator('.bill-card:visible')
@@ -63,6 +76,58 @@ test('ticked deliveries become a bill, which is deleted and gives them free agai
   await tap(app, '待生成账单')
   await sees(app, '层门门锁')
 })
+
+test.each([
+  {
+    change: 'price',
+    button: '调整报价',
+    question: /改前总报价/,
+    values: ['1000', '2000'],
+    async enter(form: Locator, value: string) {
+      const inputs = prices(form).filter({ visible: true })
+      await inputs.first().fill(value)
+      await inputs.last().fill('0')
+    },
+    result: '报价小计： ￥2000',
+  },
+  {
+    change: 'salesperson',
+    button: '调整人员',
+    question: /当前销售负责人/,
+    values: ['陈志强', '孙丽'],
+    async enter(form: Locator, name: string) {
+      await row(form, '修改为：').getByRole('button').filter({ visible: true }).tap()
+      await answer(form.page(), '选择销售负责人', new RegExp(name))
+    },
+    result: /^销售负责人：孙丽/,
+  },
+])(
+  'a $change that was left on its way never replaces a later one',
+  async ({ button: name, question, values, enter, result }) => {
+    const app = await openFromMenu('物料账单')
+    await bills(app).filter({ hasText: '部分收款' }).tap()
+    const form = dialog(app, question)
+    const confirm = () => press(form, '确认')
+    async function fillIn(value: string): Promise<void> {
+      await button(top(app), name)
+        .nth(name === '调整人员' ? 1 : 0)
+        .tap()
+      await enter(form, value)
+      await form.getByRole('textbox').filter({ visible: true }).last().fill('与客户重新商定')
+    }
+    await fillIn(values[0]!)
+    const letGo = await holdBack(app, path('bill/edit'), confirm)
+    await app.goBack()
+    await form.waitFor({ state: 'hidden' })
+    await fillIn(values[1]!)
+    await confirm()
+    await app.getByText('正在提交，请稍候').waitFor()
+    await letGo()
+    await sentBy(app, path('bill/edit'), confirm)
+    await form.waitFor({ state: 'hidden' })
+    await sees(app, result)
+  },
+)
 
 test('prices and people are changed and logged, the bill is closed, and no refusal loses what was typed', async () => {
   const app = await openFromMenu('物料账单')

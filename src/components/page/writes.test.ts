@@ -346,12 +346,12 @@ test('a dialog that was left while it waited for a photo comes back with it, als
 })
 
 test.each([
-  { adds: false, lines: [1, 1], comesBack: false },
-  { adds: false, lines: [1, 2], comesBack: true },
-  { adds: true, lines: [1, 1], comesBack: true },
+  { adds: false, lines: [1, 1], isRefused: true },
+  { adds: false, lines: [1, 2], isRefused: false },
+  { adds: true, lines: [1, 1], isRefused: false },
 ])(
-  'a dialog whose write fails after a second one, about $lines, has succeeded comes back: $comesBack',
-  async ({ adds, lines, comesBack }) => {
+  'a dialog about $lines, adds: $adds, is refused while the write of a former one is on its way: $isRefused',
+  async ({ adds, lines, isRefused }) => {
     const [first, second] = [createCall(), createCall()]
     const { own: dialogs } = mountPage(usePageDialogs)
     const ended = vi.fn()
@@ -362,10 +362,13 @@ test.each([
     await press('取消')
     void ask(second)
     await press('确认')
-    await second.answer(true)
+    expect(second.sent).toHaveLength(isRefused ? 0 : 1)
     await first.answer(false)
+    if (isRefused) await press('确认')
+    await second.answer(true)
+    // The former one comes back after its failure, unless the second has decided the same.
     const isOpen = document.querySelector('[aria-label="确定要作废吗？"]')?.checkVisibility()
-    expect([isOpen, ended.mock.calls.length]).toEqual([comesBack, comesBack ? 0 : 1])
+    expect([isOpen, ended.mock.calls.length]).toEqual([!isRefused, isRefused ? 1 : 0])
   },
 )
 

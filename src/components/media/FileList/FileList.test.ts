@@ -157,6 +157,23 @@ test.each([
   for (const name of left) expect(document.querySelector('.file-list')!.textContent).toContain(name)
 })
 
+test('while a new name is on its way, a file that is called the same can get one too', async () => {
+  const sent: unknown[] = []
+  const editApi = (request: unknown) => {
+    sent.push(request)
+    return new Promise(() => {})
+  }
+  const { owner } = open({ editApi })
+  owner.value = [file('3', '合同', 'pdf'), file('4', '合同', 'docx')]
+  await flushPromises()
+  for (const name of ['合同.pdf', '合同.docx']) {
+    await press(`改名：${name}`)
+    await press('确认')
+    await press('取消')
+  }
+  expect(sent).toMatchObject([{ id: '3' }, { id: '4' }])
+})
+
 test('an empty name is not taken', async () => {
   const { owner } = open()
   await rename('合同.pdf', '')

@@ -11,7 +11,7 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { writeOnce } from '@/api/writeOnce'
+import { writeAlone, writeOnce } from '@/api/writeOnce'
 import { mergingWriter, writeOver } from '@/api/writeOver'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
@@ -55,7 +55,8 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
           options: { maxlength: -1 },
         },
       ],
-      write,
+      // A former change that the user has left on its way would arrive last, and undo this one.
+      write: (change) => writeAlone(`${prop},${id.value}`, async () => write(change)),
       // Each change stands in the bill's history.
       adds: true,
     })
