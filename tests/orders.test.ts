@@ -344,6 +344,53 @@ test('a photo of a rectification or a proof is there though the user has left wh
   await button(top(app), '图片 1').waitFor()
 })
 
+test('a proof takes each photo once: one that is still made smaller, and those of a report without an answer', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  const entry = async () => Object.values((await orderOnServer(app, 'maintain', id)).logs ?? {})[0]?.log?.[0]?.gps
+  const address = `/pages/order/info/actions/locationProof?typeId=maintain&orderId=${id}&time=${(await entry())?.time}`
+  const takePhoto = async () => (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
+  async function report(): Promise<void> {
+    await button(top(app), '确认上报').tap()
+    await decide(app, '确定要上报吗？')
+  }
+
+  await openAbove(app, address)
+  await takePhoto()
+  await button(top(app), '图片 1').waitFor()
+  await app.evaluate(() => {
+    const { src } = Object.getOwnPropertyDescriptors(HTMLImageElement.prototype)
+    Object.defineProperty(HTMLImageElement.prototype, 'src', {
+      ...src,
+      set(address: string) {
+        setTimeout(() => src.set!.call(this, address), 2000)
+      },
+    })
+  })
+  await takePhoto()
+  const letGo = await holdBack(app, '/videru.maintain/uploadProof', report)
+  await app.goBack()
+  await openAbove(app, address)
+  await button(top(app), '图片 2').waitFor()
+  await report()
+  await app.getByText('正在提交，请稍候').waitFor()
+  await letGo()
+  await waitForHome(app)
+  expect((await entry())?.proof).toHaveLength(2)
+
+  await openAbove(app, address)
+  await takePhoto()
+  await button(top(app), '图片 3').waitFor()
+  await failCalls(app, '/weixin/videru.maintain/uploadProof', 'answer lost')
+  await failCalls(app, '/weixin/common.locationProof/getLocationProof', 'cut connection')
+  await report()
+  await top(app).getByText('未收到上报结果').waitFor()
+  await button(top(app), '添加图片').waitFor({ state: 'hidden' })
+  await report()
+  await waitForHome(app)
+  expect((await entry())?.proof).toHaveLength(3)
+})
+
 test('a rectification that a colleague has sent in meanwhile is not covered by another one', async () => {
   const app = await signedIn('13800000002')
   const { id, inspectitems } = await orderOnServer(app, 'inspect', knownOrders.badInspection)

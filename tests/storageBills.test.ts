@@ -77,6 +77,24 @@ test('ticked deliveries become a bill, which is deleted and gives them free agai
   await sees(app, '层门门锁')
 })
 
+test('who ticks other deliveries before the first ones were prepared gets the form of the others', async () => {
+  const app = await openFromMenu('物料账单')
+  await tap(app, '待生成账单')
+  const choice = app.getByRole('dialog').filter({ hasText: '流转时间：' })
+  async function choose(goods: RegExp): Promise<void> {
+    await tap(app, '层门门锁')
+    await choice.getByRole('checkbox', { name: goods }).first().tap()
+    await press(choice, '确认')
+  }
+  const letGo = await holdBack(app, path('bill/init'), () => choose(/层门门锁/))
+  await app.goBack()
+  await choice.waitFor({ state: 'hidden' })
+  await choose(/门滑块/)
+  await sees(app, '待报价物料：1种')
+  await letGo()
+  expect(await top(app).locator('h3').allInnerTexts()).toEqual(['门滑块'])
+})
+
 test.each([
   {
     change: 'price',
@@ -128,6 +146,30 @@ test.each([
     await sees(app, result)
   },
 )
+
+test('a price that has failed does not come back after a later one', async () => {
+  const app = await openFromMenu('物料账单')
+  await bills(app).filter({ hasText: '部分收款' }).tap()
+  const form = dialog(app, /改前总报价/)
+  async function fillIn(price: string): Promise<void> {
+    await button(top(app), '调整报价').first().tap()
+    for (const [place, value] of [price, '0'].entries())
+      await prices(form).filter({ visible: true }).nth(place).fill(value)
+    await form.getByRole('textbox').filter({ visible: true }).last().fill('与客户重新商定')
+  }
+  await fillIn('1000')
+  const letGo = await holdBack(app, path('bill/edit'), () => press(form, '确认'))
+  await app.goBack()
+  await form.waitFor({ state: 'hidden' })
+  await fillIn('2000')
+  await failCalls(app, path('bill/edit'), { status: 502 })
+  await letGo()
+  await press(form, '确认')
+  await answer(app, '上次提交可能已经成功', '仍要提交')
+  await sees(app, '报价小计： ￥2000')
+  await app.waitForTimeout(500)
+  expect(await form.isVisible()).toBe(false)
+})
 
 test('prices and people are changed and logged, the bill is closed, and no refusal loses what was typed', async () => {
   const app = await openFromMenu('物料账单')

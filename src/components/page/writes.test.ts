@@ -348,7 +348,8 @@ test('a dialog that was left while it waited for a photo comes back with it, als
 test.each([
   { adds: false, lines: [1, 1], isRefused: true },
   { adds: false, lines: [1, 2], isRefused: false },
-  { adds: true, lines: [1, 1], isRefused: false },
+  { adds: true, lines: [], isRefused: false },
+  { adds: true, lines: [1, 1], isRefused: true },
 ])(
   'a dialog about $lines, adds: $adds, is refused while the write of a former one is on its way: $isRefused',
   async ({ adds, lines, isRefused }) => {

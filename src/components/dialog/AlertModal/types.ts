@@ -63,7 +63,10 @@ export interface AlertModalConfig<State extends object = AnyState, Answer = unkn
   layer?: number
   width?: string
   maxHeight?: string
-  /** The row that it is about, on a page that asks the same of several and whose `state` doesn't tell them apart */
+  /**
+   * The row that it is about, on a page that asks the same of several and whose `state` doesn't tell them apart. Beside
+   * `adds` it means a change that stands in a history.
+   */
   line?: unknown
   /** Fields of the caller's own reach the content as `userConfig`. */
   [own: string]: unknown

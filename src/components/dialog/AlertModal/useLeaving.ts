@@ -20,8 +20,8 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
     isUnmounted.value = true
   })
 
-  /** For one opening. Others with the same `subject` decide the same. */
-  function leavingOf(shown: ShownAlert, subject: string) {
+  /** For one opening. Others with the same `subject` decide the same; one that only adds has none. */
+  function leavingOf(shown: ShownAlert, subject?: string) {
     const popupsBelow = openPopups()
     let isLeavable = false
     /** The user has gone on before the photos had arrived, or the write had ended. */
@@ -51,7 +51,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
         leaveLoading()
       },
 
-      noteWritten: () => lastWritten.set(subject, shown.id),
+      noteWritten: () => subject && lastWritten.set(subject, shown.id),
 
       /** After a failure: not if the user has decided the same in another dialog meanwhile. */
       async comeBack(): Promise<void> {
@@ -59,7 +59,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
         isLeft = false
         // Another one may have waited for the same moment.
         while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
-        const isSettled = !shown.userConfig.adds && Number(lastWritten.get(subject)) > shown.id
+        const isSettled = subject && Number(lastWritten.get(subject)) > shown.id
         if (!isUnmounted.value && !isSettled) show(shown)
       },
     }

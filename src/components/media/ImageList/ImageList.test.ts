@@ -205,6 +205,18 @@ test('what is chosen after a long press is done to that picture, though another 
   expect(owner.value).toEqual([a])
 })
 
+test('of two pictures with the same address the pressed one is meant', async () => {
+  const [first, second] = [
+    { url: '/same.jpg', id: 1 },
+    { url: '/same.jpg', id: 2 },
+  ]
+  const { owner, list } = open([first, second], { actions: [ImageListActions.delete()] })
+  vi.mocked(actionSheet).mockResolvedValueOnce(0)
+  await list.findAll('.picture')[1]!.trigger('longpress')
+  await flushPromises()
+  expect(owner.value).toEqual([first])
+})
+
 test('a tap shows all pictures from the tapped one on, by their full addresses', async () => {
   const { tap } = open(['/upload/1.jpg', 'https://x/2.jpg'], { valueRender: '', previewOptions: { loop: true } })
   await tap('图片 2')

@@ -11,7 +11,7 @@ import {
   uploadImage,
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
-import { writeAlone, writeOnce } from '@/api/writeOnce'
+import { writeOnce } from '@/api/writeOnce'
 import { mergingWriter, writeOver } from '@/api/writeOver'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
@@ -43,6 +43,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
   async function askForStaff(state: StaffChange, { prop, role, required, pick, write }: StaffDialog): Promise<void> {
     const { status } = await dialogs.form<StaffChange, unknown>({
       title: `当前${role}：${nameOf(state[prop])}`,
+      line: prop,
       state,
       fields: [
         { type: 'link', label: '修改为：', prop, required, placeholder: `请选择${role}`, open: pick },
@@ -55,8 +56,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
           options: { maxlength: -1 },
         },
       ],
-      // A former change that the user has left on its way would arrive last, and undo this one.
-      write: (change) => writeAlone(`${prop},${id.value}`, async () => write(change)),
+      write,
       // Each change stands in the bill's history.
       adds: true,
     })

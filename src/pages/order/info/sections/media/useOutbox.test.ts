@@ -72,6 +72,15 @@ test('photos go one after the other, none twice, and those behind a call without
   calls[2]!.answer(silence)
   await sentAgain
   expect(toast.mock.calls.map(([text]) => text)).toEqual(['操作失败'])
+
+  // One that was just taken is on its way by itself, and the tap is about the photo behind it.
+  const [b, c] = outbox.at(side)
+  void outbox.sendOne(b!)
+  const sentBehind = outbox.sendAll([c!])
+  await vi.waitFor(() => expect(calls).toHaveLength(4))
+  calls[3]!.answer(silence)
+  await sentBehind
+  expect(toast).toHaveBeenCalledTimes(2)
 })
 
 test('a colleague who has signed in does not wait for what the last user has left on its way', async () => {

@@ -70,17 +70,28 @@ const forgotten = shallowReactive(new Set<string>())
 const unkept = shallowReactive(new Map<string, Media[]>())
 
 /** Of one sign-in: what a colleague has left on its way may take minutes, only to be refused. */
-let queue = { token: '', lastTurn: Promise.resolve() as Promise<unknown>, silences: 0 }
+let queue = newQueue()
 
-/** One after the other. What waits behind a call that gets no answer is given up with it: it would only wait longer. */
+interface Queue {
+  token: string
+  lastTurn: Promise<unknown>
+  /** The calls that got no answer */
+  silences: APIResult<unknown>[]
+}
+
+function newQueue(): Queue {
+  return { token: getToken(), lastTurn: Promise.resolve(), silences: [] }
+}
+
+/** One after the other. What waits behind a call that gets no answer ends like it: it would only wait longer. */
 function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
-  if (queue.token !== getToken()) queue = { token: getToken(), lastTurn: Promise.resolve(), silences: 0 }
+  if (queue.token !== getToken()) queue = newQueue()
   const own = queue
-  const silencesBefore = own.silences
+  const { length: silencesBefore } = own.silences
   const turn = own.lastTurn.then(async () => {
-    if (own.silences > silencesBefore) return undefined
+    if (own.silences.length > silencesBefore) return own.silences[silencesBefore]
     const result = await ignorePromiseReject(send())
-    if (result && !result.status.success && !isRefused(result)) own.silences += 1
+    if (result && !result.status.success && !isRefused(result)) own.silences.push(result)
     return result
   })
   own.lastTurn = turn
