@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { attach, goBack, sees, sentBy, showTab } from './steps'
+import { attach, goBack, sees, sentBy, showTab, touch } from './steps'
 
 const path = '/weixin/videru.office.application/'
 const menu = '/pages/office/application/index'
@@ -165,6 +165,30 @@ test('the amount of a claim decides its approvers, and what was entered stays', 
   await button(app, /1000\.01 元.*已撤销/).waitFor()
 })
 
+test('a receipt that arrives while the others are looked at is kept', async () => {
+  const app = await openPage(menu)
+  await tap(app, '费用报销')
+  await sees(app, '6200000000000001')
+  // A large photo on an old phone
+  const wide = await app.evaluate<string>(`{
+    const canvas = Object.assign(document.createElement('canvas'), { width: 2000, height: 20 })
+    const { toBlob } = HTMLCanvasElement.prototype
+    HTMLCanvasElement.prototype.toBlob = function (...given) {
+      setTimeout(() => toBlob.apply(this, given), 1500)
+    }
+    canvas.toDataURL('image/jpeg').split(',')[1]
+  }`)
+  await attach(app, { name: '发票.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') }, async () => {
+    await top(app).getByText('添加图片').first().tap()
+    await app.getByText('从相册选择').tap()
+  })
+  await button(app, '0张图片').tap()
+  await top(app).getByLabel('1张图片').waitFor()
+  await inDialog(app, '确认').tap()
+  await app.getByRole('dialog', { name: '图片信息' }).waitFor({ state: 'hidden' })
+  await button(app, '1张图片').waitFor()
+})
+
 test('another type is never filed with the fields of the one before', async () => {
   const app = await openPage(menu)
   await tap(app, '出差')
@@ -179,6 +203,7 @@ test('another type is never filed with the fields of the one before', async () =
   await failed
   await tap(app, '提交')
   await row(app, '出差地点').waitFor({ state: 'detached' })
+  await inDialog(app, '确认').tap()
 
   await row(app, '开始时间').getByText('上午').tap()
   await tap(app, '提交')
@@ -203,16 +228,18 @@ test('an approver who was picked for other days is seen to change before the app
   await tap(app, '下午')
   await failed
   await tap(app, '提交')
-  const news = app.getByText('审批信息已更新，请确认后再提交')
+  const news = app.getByRole('dialog', { name: '审批信息已更新，请确认后再提交' })
   await news.waitFor()
+  // Who taps on in a slow network has not read it yet.
+  await touch(app, button(app, '提交'))
+  await news.getByText('确认', { exact: true }).tap()
   await choose()
 
   // The answer comes long before the tap, to a part of the form that may be out of sight.
-  await news.waitFor({ state: 'detached' })
   await tap(app, '上午')
   await approver.getByText('王建国').waitFor()
   await tap(app, '提交')
-  await news.waitFor()
+  await news.getByText('确认', { exact: true }).tap()
   await choose()
   expect(await submit(app, 'addSign')).toMatchObject({ manager: idOf('staff', 3) })
 })

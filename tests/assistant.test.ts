@@ -194,6 +194,18 @@ test('choices are answered once, a failed question is sent again, and the histor
   expect(await app.evaluate(() => Object.keys(localStorage).join())).not.toContain('voiceAssistant')
 })
 
+test('a question whose answer the user has not waited for can be sent again', async () => {
+  const app = await openForTyping()
+  const letGo = await holdBack(app, talk, () => type(app, '你是谁'))
+  await goBack(app)
+  await isAt(app, 'index/index/index')
+  await letGo()
+  await enter(app)
+  await button(app, '重新发送').tap()
+  await answer(app, '确定要重新发送吗？')
+  await sees(app, '我是Pello，可以帮您')
+})
+
 test('documents play one at a time, a broken answer harms no other, and a closed chat stays silent', async () => {
   const app = await openForTyping()
   await ask(app, '听听警铃的声音')

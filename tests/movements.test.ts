@@ -14,7 +14,9 @@ import {
   dialog,
   goBack,
   holdBack,
+  isAt,
   line,
+  openAbove,
   openFromMenu,
   openSetUp,
   row,
@@ -306,8 +308,11 @@ test('goods that are picked in a dead spot arrive, and what a colleague takes me
   await sees(app, '加载中')
   const news = dialog(app, '部分物料未能加入')
   await news.waitFor()
+  await app.locator('[class*=enter-active]').first().waitFor({ state: 'detached' })
+  await touch(app, button(top(app), '提交'))
   expect(await news.innerText()).toMatch(/：库存不足，已由 2 改为 1 .*\n.+：已无库存/)
   await answer(app, '部分物料未能加入')
+  await news.waitFor({ state: 'hidden' })
   await sees(app, '已选物料：1种')
 
   // The colleague goes on.
@@ -317,6 +322,29 @@ test('goods that are picked in a dead spot arrive, and what a colleague takes me
   await sees(app, '货位库存：0.5')
   await sees(app, '库存不足')
   await sees(app, '当前出库：1')
+})
+
+test('goods that arrive while the user has left the form stand in it when it is opened again', async () => {
+  const address = '/pages/storage/outstore/form'
+  const app = await openPage(address)
+  await choose(app, '出库库房：', '选择出库库房', '[场地库房] 滨江分库')
+  await tap(app, '+ 物料')
+  await app.getByText('直接选择').tap()
+  await button(top(app).locator('.cart-row').first(), '增加').tap()
+  const release = await holdStock(app)
+  await tap(app, '确定')
+  await sees(app, '加载中')
+  // It asks aloud, and the user doesn't wait for it.
+  const aloud = app.waitForRequest(`**${path('outstore/init')}`)
+  await tap(app, '提交')
+  await aloud
+  await app.goBack()
+  await isAt(app, 'index/index/index')
+  const answered = app.waitForResponse(`**${path('outstore/init')}`)
+  release()
+  await (await answered).finished()
+  await openAbove(app, address)
+  await sees(app, '已选物料：1种')
 })
 
 test('another store asks before it drops goods that are still on their way to the form', async () => {

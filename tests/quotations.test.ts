@@ -17,6 +17,7 @@ import {
   sees,
   sentBy,
   showTab,
+  touch,
 } from './steps'
 
 const path = '/v6/weixin.storage.offersheet/'
@@ -167,6 +168,10 @@ test('a refused quotation is sent again with all that it said, on the default te
   await cutCalls(page, `${path}init`, 'config')
   await input(page, '安装总报价').fill('150')
   await tap(page, '提交')
+  await dialogWith(page, '请确认审核人后再提交').waitFor()
+  await page.locator('[class*=enter-active]').first().waitFor({ state: 'detached' })
+  // Who taps on in a slow network has not read it yet.
+  await touch(page, button(top(page), '提交'))
   await decide(page, '请确认审核人后再提交')
   await input(page, '安装总报价').fill('158')
   await chooseApprover(page, '孙丽')

@@ -37,7 +37,7 @@ export async function untilAnswered<Answer>(
 
 function isPageOpen(): () => boolean {
   const page = tryUsePage()
-  return () => !page?.isClosed
+  return () => !page?.isGone
 }
 
 /**

@@ -44,7 +44,7 @@ export function usePickerReplies() {
   function take<Answer>(ask: Question<Answer> | undefined, change: Change<Answer>): void {
     end()
     const own = latest
-    const isWanted = () => own === latest && !page?.isClosed
+    const isWanted = () => own === latest && !page?.isGone
 
     function accept(answer?: Answer): void {
       end()
@@ -86,7 +86,9 @@ export function usePickerReplies() {
     ([news, isInSight]) => {
       if (!news || news.isTold || !isInSight) return
       news.isTold = true
-      void dialogs.alert({ title: '部分物料未能加入', text: news.words.join('\n') })
+      // It is told once, and the second of two hasty taps would close it.
+      const text = news.words.join('\n')
+      void dialogs.alert({ title: '部分物料未能加入', text, disableCloseOnClickOverlay: true })
     },
     { flush: 'post' },
   )

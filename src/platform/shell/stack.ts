@@ -11,6 +11,8 @@ export interface Page {
   readonly channel: EventChannel
   /** True from the moment it is closed or replaced. What was waiting for an answer asks this before it goes on. */
   readonly isClosed: boolean
+  /** Closed for good. One that was left during a write may be opened again, and still waits for what it has asked. */
+  readonly isGone: boolean
   /** No other page lies above it. */
   readonly isInSight: boolean
   title: string
@@ -150,8 +152,7 @@ export async function holdPage<Result>(
 
 /** Waits until the user is on the page and no popup is open there, or until the page has gone for good. */
 export async function whenFree(page: Page): Promise<void> {
-  const rests = () => leftPages.value.some((left) => left.page === page)
-  const isFree = () => (page.isInSight ? (page as StackedPage).backHandlers.size === 0 : page.isClosed && !rests())
+  const isFree = () => (page.isInSight ? (page as StackedPage).backHandlers.size === 0 : page.isGone)
   while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
 }
 
@@ -221,6 +222,9 @@ function put(
     reply: (name: string, payload?: unknown) => page.channel.emit(name, payload),
     get isClosed() {
       return !pages.value.includes(page)
+    },
+    get isGone() {
+      return page.isClosed && !leftPages.value.some((left) => left.page === page)
     },
     get isInSight() {
       return topPage() === page

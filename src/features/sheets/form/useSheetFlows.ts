@@ -70,7 +70,7 @@ export function useSheetFlows(
     asked += 1
     const own = asked
     askedFor = steeringText()
-    latest = askInPassing(question(config, steering()), take, () => own === asked && !page?.isClosed)
+    latest = askInPassing(question(config, steering()), take, () => own === asked && !page?.isGone)
   }
 
   function take(answer?: SheetFlows): void {

@@ -39,7 +39,12 @@ export function useConversation(
   const list = shallowRef<readonly VoiceAssistantMessage[]>(
     recallConversation(staff).historyMessages?.map(restoreMessage) ?? [],
   )
-  watch(list, () => remember(historyOf(list.value, recallConversation(staff).historyQuestions)))
+  /** Whoever leaves before the answer finds them as failed, and can send them again. */
+  const underway = new Set<VoiceAssistantMessage>()
+  watch(list, () => {
+    const messages = list.value.map((one) => (underway.has(one) ? { ...one, questionRequestFailed: true } : one))
+    remember(historyOf(messages, recallConversation(staff).historyQuestions))
+  })
 
   const findWelcome = () => list.value.find(({ hintType }) => hintType === 'welcome')
 
@@ -105,10 +110,12 @@ export function useConversation(
     if (asked.has(text)) return
     asked.add(text)
     const question = showQuestion(given, relevant, { files })
+    underway.add(question)
     setRequesting(true)
     const result = await talk(question.data, files ?? [], undefined, passive)
     asked.delete(text)
     if (page.isClosed) return
+    underway.delete(question)
     question.questionRequestFailed = !succeeded(result)
     setRequesting(false)
     if (!succeeded(result)) return
