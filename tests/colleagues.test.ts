@@ -5,11 +5,12 @@ import { expect, test } from 'vitest'
 import type { InstallItemRecord } from '@/api/installService/project'
 import type { SignConfigRecord } from '@/api/office/signRecords'
 import type { SalesProjectRecord } from '@/api/saleService/records'
+import type { StorageCheckStoreInfo } from '@/api/storage/checkStore'
 import type { GoodsCodeLine } from '@/api/storage/sheet'
 import type { ContactRecord } from '@/api/user/contact'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { answer, button, dialog, openAbove, row, sees, sentBy, showTab, tap } from './steps'
+import { answer, attach, button, dialog, openAbove, row, sees, sentBy, showTab, tap } from './steps'
 
 const sheets = '/v6/weixin.storage.applysheet/'
 
@@ -21,6 +22,8 @@ const forms = [
   [`storage/supplier/goodsForm?id=${idOf('supplierArticles', 1)}`, '/v6/weixin.storage.supplier/goods', 'images'],
   [`storage/goodsCode/form?id=${idOf('goods', 37)}`, '/v6/weixin.storage.goodscode/getInfo', 'imageList'],
   [`user/contact/form?${edit('staff')}`, '/weixin/videru.team/getContactInfo', 'moreContact'],
+  [`basic/plot/form?${edit('plots')}`, '/weixin/videru.basic.plot/find', 'wbstaff'],
+  [`basic/wygroup/form?${edit('wygroups')}`, '/weixin/videru.basic.wygroup/find', 'client'],
   [`basic/wygroup/wystaff/form?${edit('wygroupStaff')}`, '/weixin/videru.basic.wygroup/staffFind', 'plot'],
   [`exam/dailylog/configForm?id=${idOf('dailyConfigs', 1)}`, '/weixin/videru.exam.dailyconfig/getInfo', 'staffs'],
   [`office/sign/config/form?id=${idOf('signRules', 1)}`, '/weixin/videru.office.signconfig/getInfo', 'signPlace'],
@@ -125,6 +128,69 @@ test('photos that a colleague has added to a step of an installation outlast a c
   await answer(app, '备注信息及图片')
   await dialog(app, '备注信息及图片').waitFor({ state: 'hidden' })
   expect((await firstNode()).node).toMatchObject({ content: '井道已复测', images })
+})
+
+test('what a colleague has written on a step of an installation outlasts a photo that is added to it', async () => {
+  const [projectId, installId] = [idOf('projects', 1), idOf('installItems', 1)]
+  const app = await openPage(`/pages/saleService/project/install/info?project=${projectId}&id=${installId}`)
+  await sees(app, '与图纸相符。')
+  const call = <Answer>(data: object) =>
+    callServer<Answer>(app, '/v5/weixin.installservice.project/installTemplate', { projectId, installId, ...data })
+  const firstStage = async () =>
+    (await call<InstallItemRecord>({ __type: 'getInstall', id: installId })).template!.stage![0]!
+  const { id: stageId, item } = await firstStage()
+  const content = '井道偏差 20 mm，需返工'
+  await call({ __type: 'editItemContentWithImage', stageId, itemId: item![0]!.id, content, images: [] })
+  await button(top(app), '编辑').first().tap()
+  expect(await app.getByPlaceholder('点击此处填写内容').inputValue()).toBe(content)
+  const more = `${content}。已通知土建`
+  await call({ __type: 'editItemContentWithImage', stageId, itemId: item![0]!.id, content: more, images: [] })
+  await attach(app, 'public/static/imgs/marker.png', async () => {
+    await button(top(app), '添加图片').tap()
+    await app.getByText('从相册选择').tap()
+  })
+  await answer(app, '备注信息及图片')
+  await dialog(app, '备注信息及图片').waitFor({ state: 'hidden' })
+  await sees(app, more)
+  expect((await firstStage()).item![0]).toMatchObject({ content: more, images: [{ name: 'marker' }] })
+})
+
+test('photos that a colleague adds to the notes of a stocktaking, while the user writes there, stay', async () => {
+  const [path, id] = ['/v6/weixin.storage.checkstore/', idOf('checkStores', 3)]
+  const app = await openPage(`/pages/storage/checkStore/form?id=${id}`)
+  await tap(app, '盘库随手记')
+  const text = dialog(app, '编辑随手记').getByRole('textbox')
+  await text.fill('A3 货架标签缺失')
+  const imageList = [{ id: 'new', url: '/upload/1.png' }]
+  await callServer(app, `${path}mark`, { __type: 'remark', id, remark: { content: '', imageList } })
+  await answer(app, '编辑随手记')
+  await dialog(app, '编辑随手记').waitFor({ state: 'hidden' })
+  const { remark } = await callServer<StorageCheckStoreInfo>(app, `${path}getInfo`, { id })
+  expect(remark).toEqual({ content: 'A3 货架标签缺失', imageList })
+})
+
+test('a client keeps the licence and the remark of a colleague when its code is changed', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.', idOf('projects', 1)]
+  const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
+  await sees(app, '长期合作客户')
+  const find = async () =>
+    (await callServer<SalesProjectRecord>(app, `${path}project/getInfo`, { id: projectId })).client
+  const theirs = { remark: '开票抬头已变更', image: { id: 'new', url: '/upload/1.png' } }
+  await callServer(app, `${path}module.client/edit`, { ...(await find()), ...theirs })
+  await button(top(app), '编辑').tap()
+  await app.getByPlaceholder('填写识别代码').fill('KH900')
+  await answer(app, '编辑客户信息')
+  await dialog(app, '编辑客户信息').waitFor({ state: 'hidden' })
+  expect(await find()).toMatchObject({ number: 'KH900', ...theirs })
+})
+
+test('the remark of a project is edited as a colleague has left it', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
+  const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
+  await sees(app, '客户信息')
+  await callServer(app, `${path}edit`, { projectId, __field: 'remark', remark: '周一交底' })
+  await tap(app, '备注信息:')
+  await expect.poll(() => dialog(app, '编辑备注信息').getByRole('textbox').inputValue()).toBe('周一交底')
 })
 
 test('a client that a colleague takes off a project, while the user links another, stays off', async () => {

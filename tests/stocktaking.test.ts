@@ -1,7 +1,9 @@
 import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { Anomaly } from '@/api/storage/checkStore'
 import { failCalls, openPage, topPage as top } from './browser'
+import { callServer } from './onSite'
 import {
   answer,
   button,
@@ -265,6 +267,29 @@ test('who counts a line that a colleague has counted meanwhile is asked before r
   await goBack(app)
   await letTell()
   await app.getByText(/货架.+已被标记为不一致，您的盘点尚未提交/).waitFor()
+})
+
+test('how a colleague has handled an anomaly is only replaced if the user agrees', async () => {
+  const id = idOf('checkStores', 3)
+  const app = await openPage(`/pages/storage/checkStore/pages/inconsistent?id=${id}`)
+  await sees(app, '待处理')
+  const [line] = await callServer<Anomaly[]>(app, path('checkstore/getInfo'), { __type: 'inconsistent', id })
+  const remark = { content: '借给三组，周五归还', imageList: [] }
+  const handling = { __type: 'inconsistentResult', id, item: line!.id, remark }
+  await callServer(app, path('checkstore/process'), handling, 5)
+  await button(top(app), '处理异常').first().tap()
+  await answer(app, '处理异常')
+  const question = dialog(app, '孙丽已处理该异常，是否确认重新处理？')
+  await question.getByText(remark.content).waitFor()
+  await button(question, '取消').tap()
+  await dialog(app, '处理异常').getByRole('textbox').fill('已找回')
+  await failCalls(app, path('checkstore/process'), { code: 0, msg: '服务器繁忙' })
+  await answer(app, '处理异常')
+  await button(question, '确认').tap()
+  await app.getByText('服务器繁忙').waitFor()
+  await answer(app, '处理异常')
+  await button(question, '确认').tap()
+  await sees(app, '备注说明：已找回')
 })
 
 test('a mark whose answer is lost is no failure', async () => {

@@ -116,3 +116,14 @@ export function withMergedLists<Data extends object>(
   }
   return merged
 }
+
+/**
+ * For a dialog, which opens on what the page had loaded perhaps hours ago: lists are merged, and each other field that the
+ * user hasn't touched is as the others have left it.
+ */
+export function withOwnChanges<Data extends object>(start: Data, own: Data, now: Data): Data {
+  const names = Object.keys(own) as (keyof Data)[]
+  const untouched = names.filter((name) => !Array.isArray(own[name]) && isSame(start[name], own[name]))
+  const theirs = Object.fromEntries(untouched.map((name) => [name, now[name]]))
+  return { ...withMergedLists(start, own, now), ...theirs }
+}

@@ -10,13 +10,16 @@ import {
   upload,
 } from '@/api/storage/checkStore'
 import type { StorageImage } from '@/api/storage/common'
+import type { StorageNote } from '@/api/storage/sheet'
 import { lookOptions, writeOnce } from '@/api/writeOnce'
-import { noteOf, type StoredNote } from '@/features/goods/notes'
+import { mergingWriter, writeOver } from '@/api/writeOver'
+import { noteOf } from '@/features/goods/notes'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { StorageCheckStoreStatus } from '@/utils/enums/storage/checkStore'
 import { showToast } from '@/utils/helpers/common'
+import { withOwnChanges } from '@/utils/helpers/mergedList'
 import { openPage } from '@/utils/helpers/openPage'
 import { colleagueList } from '../components/colleagues'
 import { completionQuestion } from '../components/plans'
@@ -51,27 +54,39 @@ export function usePlanActions(run: Run) {
     openPage('pages/storage/checkStore/pages/inconsistent', query, { from: page })
   }
 
-  /** Answers the note once the call has taken it. */
-  async function writeNote(title: string, call: typeof markRemark, start?: StoredNote) {
-    const { status, state } = await dialogs.note<unknown, StorageImage>({
-      title,
-      upload,
-      start: noteOf(start),
-      write: (remark) => call({ id, remark }, 'selfManaged').then(actionFailedHandler),
-    })
-    return status.confirm ? state : undefined
-  }
-
   async function editNotes(): Promise<void> {
     // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
     if (await actionPreCheck({ needsRead: true })) return
-    const remark = await writeNote('编辑随手记', markRemark, tally.info?.remark)
-    if (remark) tally.amend({ remark })
+    const start = noteOf(tally.info?.remark)
+    const writeMerged = mergingWriter(withOwnChanges<StorageNote>)
+    await dialogs.note<unknown, StorageImage>({
+      title: '编辑随手记',
+      upload,
+      start: noteOf(start),
+      // Others go on while this is typed.
+      write: (own) =>
+        writeOver(getInfo, { id }, (plan) =>
+          writeMerged({ start, own, now: noteOf(plan.remark) }, async (remark) => {
+            const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
+            if (succeeded(result)) tally.amend({ remark })
+            return result
+          }),
+        ),
+    })
   }
 
   async function end(title: string, call: typeof complete, as: Reference): Promise<void> {
-    const endOnce = writeOnce(call, look, (plan) => plan?.status?.id === as.id)
-    if (await writeNote(title, endOnce)) showResult()
+    const endOnce = writeOnce(
+      (remark: StorageNote) => call({ id, remark }, 'selfManaged'),
+      look,
+      (plan) => plan?.status?.id === as.id,
+    )
+    const { status } = await dialogs.note<unknown, StorageImage>({
+      title,
+      upload,
+      write: (remark) => endOnce(remark).then(actionFailedHandler),
+    })
+    if (status.confirm) showResult()
   }
 
   async function cancelPlan(): Promise<void> {

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { succeeded } from '@/api/createAPI'
+import { dataOf, succeeded } from '@/api/createAPI'
 import { loadedAs } from '@/api/derivedCalls'
 import {
   type InstallNode,
@@ -11,10 +11,11 @@ import {
   installTemplateUpload,
 } from '@/api/installService/project'
 import type { StoredImage } from '@/api/saleService/records'
+import { lookOptions } from '@/api/writeOnce'
 import { mergingWriter, writeOver } from '@/api/writeOver'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { mergedList } from '@/utils/helpers/mergedList'
+import { withOwnChanges } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
 /** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
@@ -84,22 +85,34 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     if (added) node.option = [...(node.option ?? []), added]
   }
 
-  async function editRemark(): Promise<void> {
-    const { node } = target()
-    const { content: written = '', images: shown = [] } = node
-    const writeMerged = mergingWriter(mergedList<StoredImage>)
-    const findNode = loadedAs(installTemplateSilent.getInstall, ({ template }) =>
-      template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === node.id),
+  function findNode(nodeId: string) {
+    return loadedAs(installTemplateSilent.getInstall, ({ template }) =>
+      template?.stage?.flatMap(({ item = [] }) => item).find(({ id }) => id === nodeId),
     )
+  }
+  const request = { ...scope, id: scope.installId }
+
+  /** The page may be open for a day's work: the dialog begins with what colleagues have written since. */
+  const editRemark = useAction(async () => {
+    const { id } = target().node
+    const now = dataOf(await findNode(id)(request, ...lookOptions))
+    if (now) Object.assign(target().node, { content: now.content, images: now.images })
+    void askRemark()
+  })
+
+  async function askRemark(): Promise<void> {
+    const { node } = target()
+    const noteOf = ({ content = '', images = [] }: InstallNode) => ({ content, imageList: [...images] })
+    const writeMerged = mergingWriter(withOwnChanges<{ content: string; imageList: StoredImage[] }>)
+    const start = noteOf(node)
     await dialogs.note({
       title: '备注信息及图片',
       line: node.id,
       upload: installTemplateUpload,
-      start: { content: written, imageList: [...shown] },
-      // A colleague may have added photos since the page was loaded.
-      write: ({ content, imageList }) =>
-        writeOver(findNode, { ...scope, id: scope.installId }, ({ images: now = [] }) =>
-          writeMerged({ start: shown, own: imageList, now }, async (images) => {
+      start: noteOf(node),
+      write: (own) =>
+        writeOver(findNode(node.id), request, (now) =>
+          writeMerged({ start, own, now: noteOf(now) }, async ({ content, imageList: images }) => {
             const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
             const result = await installTemplate(data)
             if (succeeded(result)) {
