@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { attach, goBack, sees, sentBy, showTab, touch } from './steps'
+import { attach, goBack, holdBack, sees, sentBy, showTab, touch } from './steps'
 
 const path = '/weixin/videru.office.application/'
 const menu = '/pages/office/application/index'
@@ -242,6 +242,20 @@ test('an approver who was picked for other days is seen to change before the app
   await news.getByText('确认', { exact: true }).tap()
   await choose()
   expect(await submit(app, 'addSign')).toMatchObject({ manager: idOf('staff', 3) })
+})
+
+test('who leaves while the approvers are asked for hears that the application has not gone out', async () => {
+  const app = await openPage(menu)
+  await tap(app, '请假')
+  await top(app).locator('button:has(> .person)').waitFor()
+  await failCalls(app, `${path}getTemplateInfo`, 'cut connection')
+  const failed = app.waitForRequest(`**${path}getTemplateInfo`)
+  await tap(app, '下午')
+  await failed
+  const letGo = await holdBack(app, `${path}getTemplateInfo`, () => tap(app, '提交'))
+  await app.goBack()
+  await app.getByText('尚未提交，再次打开可继续').waitFor()
+  await letGo()
 })
 
 test('an invoice is asked for a new company and a bill', async () => {

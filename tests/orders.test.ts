@@ -391,6 +391,29 @@ test('a proof takes each photo once: one that is still made smaller, and those o
   expect((await entry())?.proof).toHaveLength(3)
 })
 
+test('a proof whose answer was lost is not reported again by who comes back in a dead spot', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  const entry = async () => Object.values((await orderOnServer(app, 'maintain', id)).logs ?? {})[0]?.log?.[0]?.gps
+  const address = `/pages/order/info/actions/locationProof?typeId=maintain&orderId=${id}&time=${(await entry())?.time}`
+  await openAbove(app, address)
+  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
+  await button(top(app), '图片 1').waitFor()
+  await failCalls(app, '/weixin/videru.maintain/uploadProof', 'answer lost')
+  // The look after the report, and that of the next visit
+  await failCalls(app, '/weixin/common.locationProof/getLocationProof', 'cut connection', 2)
+  await button(top(app), '确认上报').tap()
+  await decide(app, '确定要上报吗？')
+  await top(app).getByText('未收到上报结果').waitFor()
+  await app.goBack()
+  await waitForHome(app)
+  await openAbove(app, address)
+  await top(app).getByText('点击重试').waitFor()
+  await button(top(app), '确认上报').tap()
+  await waitForHome(app)
+  expect((await entry())?.proof).toHaveLength(1)
+})
+
 test('a rectification that a colleague has sent in meanwhile is not covered by another one', async () => {
   const app = await signedIn('13800000002')
   const { id, inspectitems } = await orderOnServer(app, 'inspect', knownOrders.badInspection)
@@ -571,6 +594,22 @@ test('a forced proof holds the user until it is reported; a cancel without an an
   await waitForHome(app)
   const elevator = await callServer<ElevatorRecord>(app, '/weixin/videru.basic.elevator/find', { id: elevatorId })
   expect(elevator.orderStatus?.maintain).toBeNull()
+})
+
+test('a forced proof that is on its way does not hold the user in a dead spot', async () => {
+  const app = await signedIn()
+  const locationProof = { options: { maintain: true }, force: true }
+  await app.route('**/findClient', (route) => route.fulfill({ json: { code: 1, data: { locationProof } } }))
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  await top(app).getByText('上传现场认证照片').waitFor()
+  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(photo)
+  await button(top(app), '图片 1').waitFor()
+  await holdBack(app, '/videru.maintain/uploadProof', async () => {
+    await button(top(app), '确认上报').tap()
+    await decide(app, '确定要上报吗？')
+  })
+  await app.goBack()
+  await section(app, '保养项目').waitFor()
 })
 
 test('a paperless order does not end unsigned because the rights were never answered', async () => {

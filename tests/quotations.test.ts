@@ -11,8 +11,11 @@ import {
   decide,
   dialogWith,
   drawSignature,
+  holdBack,
+  isAt,
   line,
   loseRights,
+  openAbove,
   openFromMenu,
   sees,
   sentBy,
@@ -183,6 +186,27 @@ test('a refused quotation is sent again with all that it said, on the default te
     extraContent: '含税含安装，质保一年',
     goodsCodeList: [{ name: '光幕', number: 2, totalSellPrice: 1106, totalInstallPrice: 158 }],
   })
+})
+
+test('who left while the approvers were asked for hears at the next tap that the choice is gone', async () => {
+  const address = `/pages/storage/offersheet/info?id=${idOf('offersheets', 3)}` as const
+  const page = await openPage(address)
+  await tap(page, '重提')
+  await line(page, '光幕').waitFor()
+  await chooseApprover(page, '孙丽')
+  await cutCalls(page, `${path}init`, 'config')
+  const cut = page.waitForEvent('requestfailed')
+  await input(page, '安装总报价').fill('150')
+  await cut
+  const letGo = await holdBack(page, `${path}init`, () => tap(page, '提交'))
+  await page.goBack()
+  await isAt(page, 'index/index')
+  await letGo()
+  await openAbove(page, address)
+  await tap(page, '重提')
+  await top(page).locator('.approver-row').getByText('孙丽').waitFor({ state: 'hidden' })
+  await tap(page, '提交')
+  await decide(page, '请确认审核人后再提交')
 })
 
 test('a quotation that is started from an order is tied to it until a reset, and the order hears of its submit', async () => {

@@ -95,6 +95,29 @@ test('who ticks other deliveries before the first ones were prepared gets the fo
   expect(await top(app).locator('h3').allInnerTexts()).toEqual(['门滑块'])
 })
 
+test('ticks that could not be prepared do not come back after others', async () => {
+  const app = await openFromMenu('物料账单')
+  await tap(app, '待生成账单')
+  const choice = app.getByRole('dialog').filter({ hasText: '流转时间：' })
+  async function choose(goods: RegExp): Promise<void> {
+    await tap(app, '层门门锁')
+    await choice.getByRole('checkbox', { name: goods }).first().tap()
+  }
+  await choose(/层门门锁/)
+  const letGo = await holdBack(app, path('bill/init'), () => press(choice, '确认'))
+  await app.goBack()
+  await choice.waitFor({ state: 'hidden' })
+  await choose(/门滑块/)
+  await failCalls(app, path('bill/init'), { status: 502 })
+  await letGo()
+  await press(choice, '确认')
+  await sees(app, '待报价物料：1种')
+  await goBack(app)
+  await sees(app, '层门门锁')
+  await app.waitForTimeout(500)
+  expect(await choice.isVisible()).toBe(false)
+})
+
 test.each([
   {
     change: 'price',

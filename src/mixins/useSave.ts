@@ -92,6 +92,8 @@ export function useSave<Answer, Beside, Data = undefined>(
   let isLeft = false
   /** The form must stay as it is. */
   let isFixed = false
+  /** The write has gone out, and needs the user no more. */
+  let isSent = false
   let hideMask = () => {}
 
   async function fixed<Result>(work: () => Result): Promise<Awaited<Result>> {
@@ -120,7 +122,10 @@ export function useSave<Answer, Beside, Data = undefined>(
       if (objection !== true) showToast(objection)
       return false
     }
-    const send = () => fixed(() => write(form?.data as NonNullable<Data>))
+    const send = () => {
+      isSent = true
+      return fixed(() => write(form?.data as NonNullable<Data>))
+    }
     const result = await tryToWrite(send, ask instanceof Function ? ask() : ask)
     if (!result || !succeeded(result)) return false
     // Also when the user has left meanwhile: the other pages must hear of the change.
@@ -135,10 +140,11 @@ export function useSave<Answer, Beside, Data = undefined>(
 
   const save = useAction(async () => {
     if (form && !form.data) return form.reload()
+    isSent = false
     const onLeave = () => {
       isLeft = true
       // Checks and questions are still to come, so what was entered waits for the user.
-      if (uploads.isAwaited()) showToast('尚未提交，再次打开可继续')
+      if (!isSent) showToast('尚未提交，再次打开可继续')
     }
     await holdPage(page, run, onLeave).finally(() => {
       isLeft = false
