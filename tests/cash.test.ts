@@ -1,6 +1,9 @@
+import { idOf } from '@server/ids'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
+import { callServer } from './onSite'
 import {
   answer,
   dialog,
@@ -272,6 +275,35 @@ test('an account is added, disabled and corrected', async () => {
   await button(app, /^旧一般户/).waitFor()
   await tap(app, '所查结果统计')
   await dialog(app, '所查结果统计').getByText('期末余额：3.45元').waitFor()
+})
+
+test('a new phone number of an account leaves alone what a colleague has booked on it meanwhile', async () => {
+  const app = await openPage('/pages/accountant/cashaccount/account')
+  const findAccount = async () => {
+    const found = await callServer<{ list: { id: string; balance: number }[] }>(
+      app,
+      '/v5/weixin.accountant.cashaccount/getList',
+      { __type: 'account' },
+    )
+    return found.list[0]!
+  }
+  await tap(app, '基本户')
+  await fill(dialog(app, '编辑账户信息'), '电话', '0571-88000000')
+
+  const { id, balance } = await findAccount()
+  await callServer(app, `${path}add`, {
+    nature: AccountantCashNature.borrow.id,
+    cashTime: '2026/08/01',
+    money: 250,
+    fundType: { id: idOf('fundTypes', 1) },
+    payway: { id: idOf('payways', 1) },
+    cashAccount: { id },
+  })
+  const booked = await findAccount()
+  expect(booked.balance).not.toBe(balance)
+  await answer(app, '编辑账户信息')
+  await sees(app, '0571-88000000')
+  expect(await findAccount()).toMatchObject({ ...booked, mobile: '0571-88000000' })
 })
 
 test('a receipt settles a bill of goods', async () => {

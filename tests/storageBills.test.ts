@@ -262,6 +262,23 @@ test('prices and people are changed and logged, the bill is closed, and no refus
   await dialog(app, '所查结果统计').getByText('收款终结总额：').waitFor()
 })
 
+test('a photo that the phone hands over only after "确认" is sent with the reason', async () => {
+  const app = await openFromMenu('物料账单')
+  await bills(app).filter({ hasText: '部分收款' }).tap()
+  await tap(app, '强制终结')
+  const reason = dialog(app, '填写终结原因')
+  await reason.getByRole('textbox').fill('客户已注销')
+  const opened = app.waitForEvent('filechooser')
+  await reason.getByLabel('添加图片').tap()
+  await app.getByText('从相册选择', { exact: true }).tap()
+  const chooser = await opened
+  const sent = await sentBy(app, path('bill/over'), async () => {
+    await press(reason, '确认')
+    await chooser.setFiles('public/static/imgs/marker.png')
+  })
+  expect(sent).toMatchObject({ reason: { content: '客户已注销', imageList: [{ name: 'marker' }] } })
+})
+
 test('a supplier is added with a contact and an article, and is found by that article', async () => {
   const app = await openFromMenu('供应商')
   await tap(app, '新增')

@@ -1,4 +1,5 @@
 import { type InjectionKey, inject, nextTick, onScopeDispose, provide, shallowReactive, watch } from 'vue'
+import { isChoiceAwaited } from '@/platform/awaitedChoice'
 import { type Page, tryUsePage } from '@/platform/shell'
 import { showLoading, showToast } from '@/utils/helpers/common'
 
@@ -18,6 +19,8 @@ interface Uploader {
 function createGroup() {
   const uploaders = shallowReactive(new Set<Uploader>())
   const isRunning = () => [...uploaders].some((one) => one.isRunning())
+  /** What is still being chosen belongs to what the user writes on just now. */
+  const isOnItsWay = () => isChoiceAwaited() || isRunning()
   let isAwaited = false
 
   return {
@@ -35,11 +38,11 @@ function createGroup() {
     /** Waits for what is on its way. False when something has not arrived; the user has been told. */
     async haveArrived(): Promise<boolean> {
       for (const one of uploaders) one.sendAgain?.()
-      if (isRunning()) {
+      if (isOnItsWay()) {
         const hideLoading = showLoading({ title: '上传中', mask: true })
         isAwaited = true
-        while (isRunning()) {
-          await new Promise((resolve) => watch(isRunning, resolve, { once: true }))
+        while (isOnItsWay()) {
+          await new Promise((resolve) => watch(isOnItsWay, resolve, { once: true }))
           // The controls hand what has arrived to their owners, and send what has been made smaller.
           await nextTick()
         }

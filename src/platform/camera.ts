@@ -1,3 +1,4 @@
+import { awaitChoice } from './awaitedChoice'
 import { actionSheet } from './feedback'
 import { chooseFiles } from './fileChooser'
 import { makeTempPath } from './files'
@@ -38,7 +39,7 @@ export const camera = {
 export function pickImages(options: PictureOptions = {}): Promise<{ tempFilePaths: string[] }> {
   return invoke('pickImages', options, async ({ count = 9, sources, sizes, onChosen, restoreTo }) => {
     const pictures = await ((await askSource('拍照', sources)) === 'camera'
-      ? camera.takePicture(restoreTo)
+      ? awaitChoice(camera.takePicture(restoreTo))
       : chooseFiles({ accept: 'image/*', multiple: count > 1, camera: false }))
     onChosen?.(pictures.length)
     const keepOriginal = sizes?.every((size) => size === 'original')
@@ -54,7 +55,7 @@ export function pickImages(options: PictureOptions = {}): Promise<{ tempFilePath
 
 export function pickVideo(options: VideoOptions = {}): Promise<{ tempFilePath: string }> {
   return invoke('pickVideo', options, async ({ sources }) => ({
-    tempFilePath: await camera.video(await askSource('拍摄', sources)),
+    tempFilePath: await awaitChoice(camera.video(await askSource('拍摄', sources))),
   }))
 }
 

@@ -1,3 +1,5 @@
+import { awaitChoice } from './awaitedChoice'
+
 interface ChooserOptions {
   /** Kinds of files on offer, such as "image/*"; all when absent. */
   accept?: string
@@ -18,7 +20,9 @@ export function canChooseFiles(): boolean {
 }
 
 /** Opens the phone's file chooser; must be called within a tap. Rejects without a message when the user cancels. */
-export async function chooseFiles({ accept = '', multiple = false, camera = false }: ChooserOptions): Promise<File[]> {
+export const chooseFiles = (options: ChooserOptions): Promise<File[]> => awaitChoice(openChooser(options))
+
+async function openChooser({ accept = '', multiple = false, camera = false }: ChooserOptions): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
   if (camera) input.setAttribute('capture', 'environment')
   // Outside the document the input could be cleaned up before it reports.

@@ -25,7 +25,7 @@ const details: Field<CashAccountWriteForm>[] = [
   decimalField('当前余额', 'balance', '请输入'),
 ]
 
-function formOf(account: CashAccountRecord): CashAccountWriteForm {
+export function formOf(account: CashAccountRecord): CashAccountWriteForm {
   const { id, accountName = '', bankName = '', bankAccount = '', address = '', mobile = '', chargeMan = [] } = account
   const isDisable = Boolean(Number(account.isDisable))
   const balance = id ? toYuan(account.balance) : ''
