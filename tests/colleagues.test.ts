@@ -6,11 +6,12 @@ import type { InstallItemRecord } from '@/api/installService/project'
 import type { SignConfigRecord } from '@/api/office/signRecords'
 import type { SalesProjectRecord } from '@/api/saleService/records'
 import type { StorageCheckStoreInfo } from '@/api/storage/checkStore'
+import type { StorageInstoreRecord } from '@/api/storage/instore'
 import type { GoodsCodeLine } from '@/api/storage/sheet'
 import type { ContactRecord } from '@/api/user/contact'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { answer, attach, button, dialog, openAbove, row, sees, sentBy, showTab, tap } from './steps'
+import { answer, attach, button, dialog, line, openAbove, openFromMenu, row, sees, sentBy, showTab, tap } from './steps'
 
 const sheets = '/v6/weixin.storage.applysheet/'
 
@@ -214,4 +215,56 @@ test('a project keeps a business when each of two people drops the one that the 
   await callServer(app, `${path}edit`, { projectId, __field: 'business', business: [sales] })
   await sentBy(app, `${path}edit`, () => answer(app, '编辑业务合作'))
   expect((await find()).business).toEqual([installation])
+})
+
+test('what a colleague fills in on a stock-in outlasts a new price of another line', async () => {
+  const [path, id] = ['/v6/weixin.storage.instore/', idOf('instores', 1)]
+  const app = await openPage(`/pages/storage/instore/form?id=${id}`)
+  const price = line(app, '油杯').getByRole('textbox').first()
+  await price.waitFor()
+  const find = () => callServer<StorageInstoreRecord>(app, `${path}getInfo`, { __type: 'instore', id })
+  const stored = await find()
+  const supplier = { id: idOf('suppliers', 1), str: '杭州曳引配件有限公司' }
+  const remark = { content: '发票已到', imageList: [{ id: 'new', url: '/upload/1.png' }] }
+  const goodsCodeList = stored.goodsCodeList!.map(({ price: fen = 0, totalPrice = 0, ...one }) => ({
+    ...one,
+    price: fen / 100,
+    totalPrice: totalPrice / 100,
+    supplier: one.supplier ?? supplier,
+    relevancy: null,
+  }))
+  await callServer(app, `${path}edit`, { ...stored, remark, goodsCodeList })
+  await price.fill('7')
+  await tap(app, '提交')
+  await sentBy(app, `${path}edit`, () => answer(app, '确定要提交修改吗？'))
+  expect(await find()).toMatchObject({ remark, goodsCodeList: [{ price: 700 }, {}, { supplier }] })
+})
+
+test('the price of the work that a colleague has changed outlasts a new price of the goods', async () => {
+  const path = '/v6/weixin.storage.bill/'
+  const app = await openFromMenu('物料账单')
+  const { id } = await sentBy(app, `${path}getInfo`, () => top(app).getByText('部分收款').first().tap())
+  await tap(app, '调整报价')
+  const prices = dialog(app, /改前总报价/).getByPlaceholder('请填写')
+  const theirs = { totalSellPrice: 100, totalInstallPrice: 80, remark: '高空作业加价' }
+  await callServer(app, `${path}edit`, { __type: 'goodsPrice', id, goodsIndex: 0, ...theirs })
+  await prices.first().fill('120')
+  await dialog(app, /改前总报价/)
+    .getByPlaceholder(/说明文字/)
+    .fill('客户换了型号')
+  const sent = await sentBy(app, `${path}edit`, () => answer(app, /改前总报价/))
+  expect(sent).toMatchObject({ totalSellPrice: 120, totalInstallPrice: 80, remark: '客户换了型号' })
+})
+
+test('the position that a colleague has marked for a project outlasts a change of its written address', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
+  const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
+  await tap(app, '项目地址:')
+  const find = () => callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
+  const { address, area } = await find()
+  const gps = { lat: 30.3, lng: 120.2 }
+  await callServer(app, `${path}edit`, { projectId, __field: 'address', address, area, gps })
+  await app.getByPlaceholder('填写详细地址').fill('江南大道588号东门')
+  await sentBy(app, `${path}edit`, () => answer(app, '编辑地址信息'))
+  expect(await find()).toMatchObject({ address: '江南大道588号东门', area, gps })
 })

@@ -1,14 +1,16 @@
 import { shallowReactive } from 'vue'
-import type { APICall } from '@/api/createAPI'
+import type { APICall, APIResult } from '@/api/createAPI'
 import type { MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
 import type { StorageNote } from '@/api/storage/sheet'
 import { askInPassing, question } from '@/api/untilAnswered'
+import { mergingWriter, writeOver } from '@/api/writeOver'
 import { type KeyedLines, keyed } from '@/features/goods/formLines'
-import { noteOf, noteOrNull } from '@/features/goods/notes'
+import { noteOf } from '@/features/goods/notes'
 import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { minute } from '@/utils/formats'
 import { copyOf } from '@/utils/helpers/holes'
+import { type ListOwners, withMergedLists, withOwnChanges } from '@/utils/helpers/mergedList'
 
 export interface MovementFormOpening {
   /** With `id` a stored document is edited. With `dedicated` the list takes the form's place once that has been sent. */
@@ -29,9 +31,10 @@ export interface MovementFormState {
   knowsRules(): Promise<boolean>
   /** Back to the stored document, or to an empty one */
   reset(): void
-  /** What is sent of this */
-  draft(): MovementDraft
 }
+
+/** All that is written of a form. A remark that says nothing is an empty note. */
+type DocumentDraft<Head, Line> = Head & MovementDraft & { remark: StorageNote; lines: Line[] }
 
 interface FormDefinition<Stored, Head, Line extends object, Switches> {
   calls: MovementCalls & { init: APICall<undefined, Switches> }
@@ -40,6 +43,8 @@ interface FormDefinition<Stored, Head, Line extends object, Switches> {
   /** The fields above the lines, of a stored document or a new one */
   headOf(stored?: Stored): Head
   linesOf(stored: Stored): Line[]
+  /** As for a `useForm` */
+  listOwners?: NoInfer<ListOwners<DocumentDraft<Head, Line>>>
 }
 
 export function useMovementForm<
@@ -47,7 +52,7 @@ export function useMovementForm<
   Head extends object,
   Line extends object,
   Switches extends object,
->({ calls, getInfo, lines, headOf, linesOf }: FormDefinition<Stored, Head, Line, Switches>) {
+>({ calls, getInfo, lines, headOf, linesOf, listOwners }: FormDefinition<Stored, Head, Line, Switches>) {
   const id = usePage<MovementFormOpening>().query.id || null
   const head = shallowReactive(headOf())
   const switches = shallowReactive<Partial<Switches>>({})
@@ -66,7 +71,6 @@ export function useMovementForm<
     date: null,
     knowsRules: makeSure,
     reset,
-    draft: () => ({ id, remark: noteOrNull(form.remark), date: form.date }),
   })
 
   function reset(): void {
@@ -78,5 +82,28 @@ export function useMovementForm<
     if (stored) lines.list = linesOf(stored).map(keyed)
   }
 
-  return { form, head, switches }
+  type Document = DocumentDraft<Head, Line>
+  const writeMerged = mergingWriter<Document>((start, own, now) => ({
+    ...withMergedLists(start, own, now, listOwners),
+    remark: withOwnChanges(start.remark, own.remark, now.remark),
+  }))
+
+  /** A colleague may have filled in other lines of a stored document since it was loaded. */
+  async function save(write: (document: Document) => Promise<APIResult<unknown>>) {
+    const { remark, date } = form
+    const own: Document = { ...head, id, remark, date, lines: lines.withoutKeys() as object[] as Line[] }
+    const loaded = record?.data
+    if (!id || !loaded) return write(own)
+    const documentOf = (stored: Stored): Document => ({
+      ...own,
+      ...headOf(stored),
+      remark: noteOf(stored.remark),
+      lines: linesOf(stored),
+    })
+    return writeOver(getInfo, { id }, (now) =>
+      writeMerged({ start: documentOf(loaded), own, now: documentOf(now) }, write),
+    )
+  }
+
+  return { form, head, switches, save }
 }
