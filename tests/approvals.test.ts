@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { attach, goBack, holdBack, sees, sentBy, showTab, touch } from './steps'
+import { attach, goBack, holdBack, sees, sentBy, showTab, swipeTo, touch } from './steps'
 
 const path = '/weixin/videru.office.application/'
 const menu = '/pages/office/application/index'
@@ -340,27 +340,19 @@ test('a filter keeps its detailed type when it is opened again, and belongs to i
 
 test('from a menu the payee book offers no choice, and only the own payees can be changed', async () => {
   const app = await openPage('/pages/office/application/payeeList')
-  async function swipeTo(action: string, name: string): Promise<void> {
-    const entry = top(app).locator('.van-swipe-cell', { hasText: name })
-    await entry.hover()
-    await app.mouse.down()
-    await app.mouse.move(40, (await entry.boundingBox())!.y + 40)
-    await app.mouse.up()
-    await entry.getByText(action).tap()
-  }
   await sees(app, /^提示：左滑可进行编辑、删除$/)
   await top(app).getByText('恒达五金').tap()
-  await swipeTo('删除', '恒达五金')
+  await swipeTo(app, '删除', '恒达五金')
   await app.getByText('不是本人添加的收款方信息，不允许删除！').waitFor()
 
-  await swipeTo('编辑', '6200000000000001')
+  await swipeTo(app, '编辑', '6200000000000001')
   await app.getByRole('textbox', { name: '银行' }).fill('杭州西溪支行')
   // The list asks again by itself, and says nothing that would deny the change.
   await failCalls(app, `${path}getPayeeList`, 'cut connection')
   await inDialog(app, '确认').tap()
   await sees(app, '杭州西溪支行')
   expect(await app.getByText('操作失败').count()).toBe(0)
-  await swipeTo('删除', '6200000000000001')
+  await swipeTo(app, '删除', '6200000000000001')
   await inDialog(app, '确认').tap()
   await top(app).getByText('6200000000000001').waitFor({ state: 'detached' })
 })

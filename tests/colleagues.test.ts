@@ -2,6 +2,9 @@
 import { idOf } from '@server/ids'
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { CashRecord } from '@/api/accountant/cashRecords'
+import type { TicketCompanyRecord } from '@/api/accountant/ticketCompany'
+import type { PagingReply } from '@/api/createAPI'
 import type { InstallItemRecord } from '@/api/installService/project'
 import type { SignConfigRecord } from '@/api/office/signRecords'
 import type { SalesProjectRecord } from '@/api/saleService/records'
@@ -11,7 +14,21 @@ import type { GoodsCodeLine } from '@/api/storage/sheet'
 import type { ContactRecord } from '@/api/user/contact'
 import { failCalls, openPage, topPage as top } from './browser'
 import { callServer } from './onSite'
-import { answer, attach, button, dialog, line, openAbove, openFromMenu, row, sees, sentBy, showTab, tap } from './steps'
+import {
+  answer,
+  attach,
+  button,
+  dialog,
+  line,
+  openAbove,
+  openFromMenu,
+  row,
+  sees,
+  sentBy,
+  showTab,
+  swipeTo,
+  tap,
+} from './steps'
 
 const sheets = '/v6/weixin.storage.applysheet/'
 
@@ -267,4 +284,39 @@ test('the position that a colleague has marked for a project outlasts a change o
   await app.getByPlaceholder('填写详细地址').fill('江南大道588号东门')
   await sentBy(app, `${path}edit`, () => answer(app, '编辑地址信息'))
   expect(await find()).toMatchObject({ address: '江南大道588号东门', area, gps })
+})
+
+test.each([
+  ['accountant', '/v5/weixin.accountant.ticket/', 'getTicketCompanyList', 'editTicketCompany', ''],
+  ['office', '/weixin/videru.office.ticket/', 'getList', 'edit', '?type=1'],
+] as const)('in the %s book a company keeps the new bank account when its phone is changed', async (...book) => {
+  const [, path, getList, edit, query] = book
+  const app = await openPage(`/pages/accountant/ticket/company/list${query}`)
+  const find = async () => (await callServer<PagingReply<TicketCompanyRecord>>(app, path + getList, {})).list![0]!
+  const company = await find()
+  await sees(app, company.name!)
+  const theirs = { name: '晴川物业（新）', bankAccount: '6222000000000009' }
+  await callServer(app, path + edit, { ...company, ...theirs })
+  await swipeTo(app, '编辑', company.name!)
+  await app.getByPlaceholder('请填写联系电话').fill('0571-8888')
+  await answer(app, '编辑开票信息')
+  await dialog(app, '编辑开票信息').waitFor({ state: 'hidden' })
+  expect(await find()).toMatchObject({ ...theirs, mobile: '0571-8888' })
+})
+
+test('a receipt that a colleague has linked to a bill stays linked when its handler is changed', async () => {
+  const path = '/v5/weixin.accountant.cash/'
+  const app = await openPage('/pages/accountant/cash/index')
+  const { list } = await callServer<PagingReply<CashRecord>>(app, `${path}getList`, { __type: 'receive' })
+  const receipt = list!.find(({ proofs }) => !proofs)!
+  const actionData = encodeURIComponent(JSON.stringify({ id: receipt.id }))
+  await openAbove(app, `/pages/accountant/cash/receiveOrPayEditForm?__type=receive&actionData=${actionData}`)
+  const handler = row(top(app), '经手人').getByRole('textbox')
+  await handler.waitFor()
+  const proofs = { id: idOf('bills', 1), orderid: idOf('bills', 1), proofMoney: 100 }
+  await callServer(app, `${path}edit`, { ...receipt, proofs })
+  await handler.fill('小周')
+  await sentBy(app, `${path}edit`, () => tap(app, '提交'))
+  const changed = await callServer<CashRecord>(app, `${path}getInfo`, { id: receipt.id })
+  expect(changed).toMatchObject({ handler: '小周', proofs: { id: proofs.id, proofMoney: 10000 } })
 })

@@ -78,6 +78,16 @@ export function answer(app: Page, name: string | RegExp, text: string | RegExp =
   return dialog(app, name).getByText(text, { exact: true }).first().tap()
 }
 
+/** Takes an action of the row with this text, which a swipe uncovers. */
+export async function swipeTo(app: Page, action: string, text: string): Promise<void> {
+  const entry = topPage(app).locator('.van-swipe-cell', { hasText: text })
+  await entry.hover()
+  await app.mouse.down()
+  await app.mouse.move(40, (await entry.boundingBox())!.y + 40)
+  await app.mouse.up()
+  await entry.getByText(action).tap()
+}
+
 /** Fills a row of a form from the pick list with this title. */
 export async function choose(app: Page, label: string, title: string, text: string | RegExp, within = topPage(app)) {
   await row(within, label).getByRole('button').tap()

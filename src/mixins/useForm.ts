@@ -21,6 +21,8 @@ interface FormOptions<Data> extends Omit<RecordOptions<Data>, 'onLoaded'> {
   received?(record: Data): Data
   /** For `saveOver` */
   listOwners?: ListOwners<Data>
+  /** For `saveOver`, where more than lists must outlast the form, such as `withOwnChanges` */
+  merge?(start: Data, own: Data, now: Data): Data
 }
 
 /**
@@ -30,7 +32,12 @@ interface FormOptions<Data> extends Omit<RecordOptions<Data>, 'onLoaded'> {
 export function useForm<Data extends object, Request = { id: string }>(
   source: Data | APICall<Request, Data | null>,
   request?: NoInfer<Request | (() => Request)>,
-  { received = (record) => record, listOwners, ...options }: FormOptions<NoInfer<Data>> = {},
+  {
+    received = (record) => record,
+    listOwners,
+    merge = (start, own, now) => withMergedLists(start, own, now, listOwners),
+    ...options
+  }: FormOptions<NoInfer<Data>> = {},
 ): Form<Data> {
   if (typeof source !== 'function') {
     const start = () => reactive(copyOf(source)) as Data
@@ -60,7 +67,7 @@ export function useForm<Data extends object, Request = { id: string }>(
   })
   // What has not been loaded here is not written over.
   const find = loadedAs(load, (now) => form.data && loaded && { now, start: loaded, own: form.data })
-  const writeMerged = mergingWriter<Data>((start, own, now) => withMergedLists(start, own, now, listOwners))
+  const writeMerged = mergingWriter<Data>(merge)
   function saveOver<Answer>(write: (data: Data) => Promise<APIResult<Answer>>): Promise<APIResult<Answer> | undefined> {
     const asked = request instanceof Function ? request() : request
     return writeOver(find, asked, ({ now, start, own }) =>

@@ -1,12 +1,17 @@
 import { describe, expect, test } from 'vitest'
 import type { CashRecord, ProofCandidate } from '@/api/accountant/cashRecords'
+import type { APIResult } from '@/api/createAPI'
+import { mergingWriter } from '@/api/writeOver'
 import {
+  type ChangeDraft,
   changeDraftOf,
   changeRequest,
   editedByHand,
   entryRequest,
+  heldProof,
   loanDraftOf,
   loanRequest,
+  mergedChange,
   newEntry,
   newLoan,
   type ProofRow,
@@ -71,6 +76,21 @@ describe('a stored receipt', () => {
   ])('%s after an edit by hand', (_case, own, proofInfo, project, expected) => {
     const draft = { ...changeDraftOf({ id: 'cash', ...own }), proofInfo }
     expect(editedByHand(draft, { project })).toMatchObject(expected)
+  })
+
+  test('loses a link again that was taken back after a lost answer', async () => {
+    const lost = { status: { success: false }, response: {}, raw: [{ errMsg: 'request:fail' }] } as APIResult<never>
+    const sent: (string | null | undefined)[] = []
+    const write = mergingWriter(mergedChange)
+    const start = changeDraftOf({ id: 'cash' })
+    const send = async (draft: ChangeDraft) => {
+      sent.push(heldProof(draft).id)
+      return lost
+    }
+    await write({ start, own: { ...start, proofInfo: linked }, now: start }, send)
+    const arrived = changeDraftOf({ id: 'cash', proofs: { id: 'bill' } })
+    await write({ start, own: { ...start, proofInfo: undefined }, now: arrived }, send)
+    expect(sent).toEqual(['bill', undefined])
   })
 
   test('goes back with its amount in fen and its proof in yuan, without date and account', () => {

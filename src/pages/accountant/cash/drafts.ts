@@ -8,6 +8,7 @@ import { sentAmount, toYuan } from '@/utils/amounts'
 import { AccountantCashNature } from '@/utils/enums/accountant/cash'
 import { timeFormat } from '@/utils/formats'
 import { partOf } from '@/utils/helpers/holes'
+import { withOwnChanges } from '@/utils/helpers/mergedList'
 import { approvalTypes } from './natures'
 
 export const dayPattern = 'YYYY/MM/DD'
@@ -91,6 +92,12 @@ export interface ChangeDraft extends Omit<Partial<CashRecord>, 'proofs'> {
 export const changeDraftOf = (record: CashRecord): ChangeDraft => ({ ...record, proofOldInfo: storedProof(record) })
 
 export const heldProof = ({ proofInfo, proofOldInfo }: ChangeDraft) => proofInfo ?? proofOldInfo
+
+/** The proof is one field, whether it was loaded or picked. */
+export function mergedChange(...drafts: [start: ChangeDraft, own: ChangeDraft, now: ChangeDraft]): ChangeDraft {
+  const [start, own, now] = drafts.map((draft) => ({ ...draft, proofInfo: heldProof(draft), proofOldInfo: {} }))
+  return withOwnChanges<ChangeDraft>(start!, own!, now!)
+}
 
 export interface TypedProof extends Pick<ProofLink, 'orderid' | 'proofMoney'> {
   project?: PickedProject | null
