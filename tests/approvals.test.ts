@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
-import { attach, goBack, holdBack, sees, sentBy, showTab, swipeTo, touch } from './steps'
+import { attach, goBack, holdBack, sees, sentBy, showTab, slowPhoto, swipeTo, touch } from './steps'
 
 const path = '/weixin/videru.office.application/'
 const menu = '/pages/office/application/index'
@@ -169,16 +169,7 @@ test('a receipt that arrives while the others are looked at is kept', async () =
   const app = await openPage(menu)
   await tap(app, '费用报销')
   await sees(app, '6200000000000001')
-  // A large photo on an old phone
-  const wide = await app.evaluate<string>(`{
-    const canvas = Object.assign(document.createElement('canvas'), { width: 2000, height: 20 })
-    const { toBlob } = HTMLCanvasElement.prototype
-    HTMLCanvasElement.prototype.toBlob = function (...given) {
-      setTimeout(() => toBlob.apply(this, given), 1500)
-    }
-    canvas.toDataURL('image/jpeg').split(',')[1]
-  }`)
-  await attach(app, { name: '发票.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') }, async () => {
+  await attach(app, await slowPhoto(app), async () => {
     await top(app).getByText('添加图片').first().tap()
     await app.getByText('从相册选择').tap()
   })

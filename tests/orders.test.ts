@@ -28,6 +28,7 @@ import {
   openAbove,
   sentBy,
   showTab,
+  slowPhoto,
   tickBox,
 } from './steps'
 
@@ -319,15 +320,7 @@ test('a photo of a rectification or a proof is there though the user has left wh
   const app = await signedIn('13800000002')
   await openOrder(app, 'view', 'inspect', knownOrders.badInspection)
   await button(top(app), '提交整改记录').tap()
-  const wide = await app.evaluate<string>(`{
-    const canvas = Object.assign(document.createElement('canvas'), { width: 2000, height: 20 })
-    const { toBlob } = HTMLCanvasElement.prototype
-    HTMLCanvasElement.prototype.toBlob = function (...given) {
-      setTimeout(() => toBlob.apply(this, given), 1500)
-    }
-    canvas.toDataURL('image/jpeg').split(',')[1]
-  }`)
-  const largePhoto = { name: '机房.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') }
+  const largePhoto = await slowPhoto(app)
   await (await openCamera(app, button(top(app), '添加图片').first())).setFiles(largePhoto)
   await app.goBack()
   await button(top(app), '提交整改记录').tap()

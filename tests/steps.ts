@@ -78,6 +78,19 @@ export function answer(app: Page, name: string | RegExp, text: string | RegExp =
   return dialog(app, name).getByText(text, { exact: true }).first().tap()
 }
 
+/** One that is so large that the phone needs a while to make it smaller. */
+export async function slowPhoto(app: Page) {
+  const wide = await app.evaluate<string>(`{
+    const canvas = Object.assign(document.createElement('canvas'), { width: 2000, height: 20 })
+    const { toBlob } = HTMLCanvasElement.prototype
+    HTMLCanvasElement.prototype.toBlob = function (...given) {
+      setTimeout(() => toBlob.apply(this, given), 1500)
+    }
+    canvas.toDataURL('image/jpeg').split(',')[1]
+  }`)
+  return { name: '机房.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(wide, 'base64') }
+}
+
 /** Takes an action of the row with this text, which a swipe uncovers. */
 export async function swipeTo(app: Page, action: string, text: string): Promise<void> {
   const entry = topPage(app).locator('.van-swipe-cell', { hasText: text })

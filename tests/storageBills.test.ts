@@ -77,41 +77,32 @@ test('ticked deliveries become a bill, which is deleted and gives them free agai
   await sees(app, '层门门锁')
 })
 
-test('who ticks other deliveries before the first ones were prepared gets the form of the others', async () => {
-  const app = await openFromMenu('物料账单')
-  await tap(app, '待生成账单')
-  const choice = app.getByRole('dialog').filter({ hasText: '流转时间：' })
-  async function choose(goods: RegExp): Promise<void> {
-    await tap(app, '层门门锁')
-    await choice.getByRole('checkbox', { name: goods }).first().tap()
-    await press(choice, '确认')
-  }
-  const letGo = await holdBack(app, path('bill/init'), () => choose(/层门门锁/))
-  await app.goBack()
-  await choice.waitFor({ state: 'hidden' })
-  await choose(/门滑块/)
-  await sees(app, '待报价物料：1种')
-  await letGo()
-  expect(await top(app).locator('h3').allInnerTexts()).toEqual(['门滑块'])
-})
+const deliveries = (app: Page) => app.getByRole('dialog').filter({ hasText: '流转时间：' })
+async function tick(app: Page, goods: RegExp): Promise<void> {
+  await tap(app, '层门门锁')
+  await deliveries(app).getByRole('checkbox', { name: goods }).first().tap()
+}
 
-test('ticks that could not be prepared do not come back after others', async () => {
+test.each([
+  { outcome: 'arrive late', hasFailed: false },
+  { outcome: 'fail', hasFailed: true },
+])('who ticks other deliveries gets the form of those alone, though the first ones $outcome', async ({ hasFailed }) => {
   const app = await openFromMenu('物料账单')
   await tap(app, '待生成账单')
-  const choice = app.getByRole('dialog').filter({ hasText: '流转时间：' })
-  async function choose(goods: RegExp): Promise<void> {
-    await tap(app, '层门门锁')
-    await choice.getByRole('checkbox', { name: goods }).first().tap()
-  }
-  await choose(/层门门锁/)
+  const choice = deliveries(app)
+  await tick(app, /层门门锁/)
   const letGo = await holdBack(app, path('bill/init'), () => press(choice, '确认'))
   await app.goBack()
   await choice.waitFor({ state: 'hidden' })
-  await choose(/门滑块/)
-  await failCalls(app, path('bill/init'), { status: 502 })
-  await letGo()
+  await tick(app, /门滑块/)
+  if (hasFailed) {
+    await failCalls(app, path('bill/init'), { status: 502 })
+    await letGo()
+  }
   await press(choice, '确认')
   await sees(app, '待报价物料：1种')
+  if (!hasFailed) await letGo()
+  expect(await top(app).locator('h3').allInnerTexts()).toEqual(['门滑块'])
   await goBack(app)
   await sees(app, '层门门锁')
   await app.waitForTimeout(500)
