@@ -26,6 +26,8 @@ export async function openApp(address = '/', options?: BrowserContextOptions): P
   const errors: unknown[] = []
   context.on('weberror', (event) => errors.push(event.error().stack || event.error()))
   onTestFinished(async () => {
+    // The app may still be asking something whose answer the test changes.
+    await Promise.all(context.pages().map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })))
     await context.close()
     expect(errors).toEqual([])
   })
