@@ -1,5 +1,5 @@
 import { copyOf } from '@/utils/helpers/holes'
-import { asStored, withStoredIds } from '@/utils/helpers/mergedList'
+import { asStored, withOwnChanges, withStoredIds } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
 import { asFailure } from './derivedCalls'
 import { sameWrite } from './writeOnce'
@@ -14,6 +14,31 @@ export async function writeOver<Request, Seen, Answer, Beside>(
   const look = await find(request, 'silentSuccess')
   const now = dataOf(look)
   return now ? andThen(() => write(now)) : void asFailure(look)
+}
+
+interface Edited<Request, Seen, Data extends object, Answer> {
+  find: APICall<Request, Seen>
+  request: Request
+  /** What is edited of the answer */
+  draftOf(now: NonNullable<Seen>): Data
+  /** The draft that the user begins with. It is copied, so that the dialog may edit it. */
+  start: Data
+  merge?(start: NoInfer<Data>, own: NoInfer<Data>, now: NoInfer<Data>): NoInfer<Data>
+  write(merged: NoInfer<Data>): Promise<APIResult<Answer>>
+}
+
+/** For one opening of a dialog on what others change, too: its `write`, by which only the user's own changes count. */
+export function changesOver<Request, Seen, Data extends object, Answer>({
+  find,
+  request,
+  draftOf,
+  start,
+  merge = withOwnChanges,
+  write,
+}: Edited<Request, Seen, Data, Answer>) {
+  const before = copyOf(start)
+  const writeMerged = mergingWriter<Data>(merge)
+  return (own: Data) => writeOver(find, request, (now) => writeMerged({ start: before, own, now: draftOf(now) }, write))
 }
 
 /**

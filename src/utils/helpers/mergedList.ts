@@ -82,6 +82,12 @@ export function mergedList<Item extends Entry>(
   return [...kept, ...added.map(([, entry]) => entry)]
 }
 
+/** For a list that must hold something: where each has taken out what the other has left, nothing would remain. */
+export function mergedChoice<Item extends Entry>(start: Item[], own: Item[], now: Item[]): Item[] {
+  const list = mergedList(start, own, now)
+  return list.length > 0 ? list : own
+}
+
 /**
  * For the rows of a form that come without an id and only change, such as weekdays: their place tells them apart. Without
  * it, what a colleague has made of a row would stand beside what the user has.

@@ -12,7 +12,7 @@ import {
 } from '@/api/storage/bill'
 import type { StorageNote } from '@/api/storage/sheet'
 import { writeOnce } from '@/api/writeOnce'
-import { mergingWriter, writeOver } from '@/api/writeOver'
+import { changesOver } from '@/api/writeOver'
 import { useAdding } from '@/components/media/FileList/fileActions'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -20,7 +20,7 @@ import type { FollowedRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
-import { mergedList } from '@/utils/helpers/mergedList'
+import { mergedChoice } from '@/utils/helpers/mergedList'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
 type StaffChange = Pick<StorageBillRecord, 'chargeMan' | 'sellChargeMan'> & { remark?: string }
@@ -65,7 +65,15 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
 
   function changeChargeMan({ chargeMan = [] }: StorageBillRecord): Promise<void> {
     const state = reactive<StaffChange>({ chargeMan })
-    const writeMerged = mergingWriter(mergedList<Reference>)
+    // A colleague may have named somebody since.
+    const write = changesOver({
+      find: getInfoDetails,
+      request: { id: id.value },
+      draftOf: (bill) => bill.chargeMan ?? [],
+      start: chargeMan,
+      merge: mergedChoice,
+      write: (named) => editChargeMan({ id: id.value, ...state, chargeMan: named }),
+    })
     return askForStaff(state, {
       prop: 'chargeMan',
       role: '账单负责人',
@@ -74,14 +82,7 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
         const picked = await dialogs.pick<Reference[]>(chargeManList, chargeMan)
         if (picked.status.confirm) state.chargeMan = picked.state ?? []
       },
-      // A colleague may have named somebody since.
-      write: (change) =>
-        writeOver(getInfoDetails, { id: id.value }, ({ chargeMan: now = [] }) =>
-          writeMerged({ start: chargeMan, own: change.chargeMan ?? [], now }, (named) =>
-            // Where each has taken out whom the other has left, nobody would remain.
-            editChargeMan({ id: id.value, ...change, ...(named.length > 0 && { chargeMan: named }) }),
-          ),
-        ),
+      write: (change) => write(change.chargeMan ?? []),
     })
   }
 

@@ -12,14 +12,13 @@ import {
 import type { StorageImage } from '@/api/storage/common'
 import type { StorageNote } from '@/api/storage/sheet'
 import { lookOptions, writeOnce } from '@/api/writeOnce'
-import { mergingWriter, writeOver } from '@/api/writeOver'
+import { changesOver } from '@/api/writeOver'
 import { noteOf } from '@/features/goods/notes'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { StorageCheckStoreStatus } from '@/utils/enums/storage/checkStore'
 import { showToast } from '@/utils/helpers/common'
-import { withOwnChanges } from '@/utils/helpers/mergedList'
 import { openPage } from '@/utils/helpers/openPage'
 import { colleagueList } from '../components/colleagues'
 import { completionQuestion } from '../components/plans'
@@ -58,20 +57,22 @@ export function usePlanActions(run: Run) {
     // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
     if (await actionPreCheck({ needsRead: true })) return
     const start = noteOf(tally.info?.remark)
-    const writeMerged = mergingWriter(withOwnChanges<StorageNote>)
     await dialogs.note<unknown, StorageImage>({
       title: '编辑随手记',
       upload,
-      start: noteOf(start),
+      start,
       // Others go on while this is typed.
-      write: (own) =>
-        writeOver(getInfo, { id }, (plan) =>
-          writeMerged({ start, own, now: noteOf(plan.remark) }, async (remark) => {
-            const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
-            if (succeeded(result)) tally.amend({ remark })
-            return result
-          }),
-        ),
+      write: changesOver({
+        find: getInfo,
+        request: { id },
+        draftOf: (plan) => noteOf(plan.remark),
+        start,
+        async write(remark) {
+          const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
+          if (succeeded(result)) tally.amend({ remark })
+          return result
+        },
+      }),
     })
   }
 

@@ -1,13 +1,13 @@
 import { succeeded } from '@/api/createAPI'
 import type { ProjectCalls, ProjectField } from '@/api/saleService/projectCalls'
 import type { SalesClientRecord } from '@/api/saleService/records'
-import { mergingWriter, writeOver } from '@/api/writeOver'
+import { changesOver } from '@/api/writeOver'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
-import { mergedList } from '@/utils/helpers/mergedList'
+import { mergedChoice, mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
 
@@ -33,15 +33,14 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
 
   /** For one dialog: writes what the user makes of a list, which a colleague may have changed since it was `shown`. */
   function listWriter<Item extends { id?: unknown } | string>(field: ListField, shown: Item[] = []) {
-    const writeMerged = mergingWriter(mergedList<Item>)
-    const mayBeEmpty = field === 'oldName'
-    return (own: Item[]) =>
-      writeOver(calls.getInfo, { id: mainId }, ({ [field]: now = [] }) =>
-        writeMerged({ start: shown, own, now: now as Item[] }, (list) =>
-          // Where each has taken out what the other has left, nothing would remain.
-          editDataPost({ [field]: list.length > 0 || mayBeEmpty ? list : own }, field),
-        ),
-      )
+    return changesOver({
+      find: calls.getInfo,
+      request: { id: mainId },
+      draftOf: ({ [field]: now = [] }) => now as Item[],
+      start: shown,
+      merge: field === 'oldName' ? mergedList : mergedChoice,
+      write: (list) => editDataPost({ [field]: list }, field),
+    })
   }
 
   return {

@@ -10,12 +10,10 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
-import type { StoredImage } from '@/api/saleService/records'
 import { lookOptions } from '@/api/writeOnce'
-import { mergingWriter, writeOver } from '@/api/writeOver'
+import { changesOver } from '@/api/writeOver'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
-import { withOwnChanges } from '@/utils/helpers/mergedList'
 import { lineQuestion } from '../../../components/questions'
 
 /** The work on one node. Each change is one call, and goes into the reactive records given: nothing is loaded again. */
@@ -103,25 +101,27 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
   async function askRemark(): Promise<void> {
     const { node } = target()
     const noteOf = ({ content = '', images = [] }: InstallNode) => ({ content, imageList: [...images] })
-    const writeMerged = mergingWriter(withOwnChanges<{ content: string; imageList: StoredImage[] }>)
     const start = noteOf(node)
     await dialogs.note({
       title: '备注信息及图片',
       line: node.id,
       upload: installTemplateUpload,
-      start: noteOf(node),
-      write: (own) =>
-        writeOver(findNode(node.id), request, (now) =>
-          writeMerged({ start, own, now: noteOf(now) }, async ({ content, imageList: images }) => {
-            const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
-            const result = await installTemplate(data)
-            if (succeeded(result)) {
-              Object.assign(target().node, { content, images })
-              takeStart(result.response)
-            }
-            return result
-          }),
-        ),
+      start,
+      write: changesOver({
+        find: findNode(node.id),
+        request,
+        draftOf: noteOf,
+        start,
+        async write({ content, imageList: images }) {
+          const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
+          const result = await installTemplate(data)
+          if (succeeded(result)) {
+            Object.assign(target().node, { content, images })
+            takeStart(result.response)
+          }
+          return result
+        },
+      }),
     })
   }
 
