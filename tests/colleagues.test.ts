@@ -9,6 +9,7 @@ import type { InstallItemRecord } from '@/api/installService/project'
 import type { SignConfigRecord } from '@/api/office/signRecords'
 import type { SalesProjectRecord } from '@/api/saleService/records'
 import type { StorageCheckStoreInfo } from '@/api/storage/checkStore'
+import type { StorageDeliveryRecord } from '@/api/storage/delivery'
 import type { StorageInstoreRecord } from '@/api/storage/instore'
 import type { GoodsCodeLine } from '@/api/storage/sheet'
 import type { ContactRecord } from '@/api/user/contact'
@@ -194,21 +195,36 @@ test('a client keeps the licence and the remark of a colleague when its code is 
   const find = async () =>
     (await callServer<SalesProjectRecord>(app, `${path}project/getInfo`, { id: projectId })).client
   const theirs = { remark: '开票抬头已变更', image: { id: 'new', url: '/upload/1.png' } }
-  await callServer(app, `${path}module.client/edit`, { ...(await find()), ...theirs })
   await button(top(app), '编辑').tap()
-  await app.getByPlaceholder('填写识别代码').fill('KH900')
+  const code = app.getByPlaceholder('填写识别代码')
+  await code.waitFor()
+  await callServer(app, `${path}module.client/edit`, { ...(await find()), ...theirs })
+  await code.fill('KH900')
   await answer(app, '编辑客户信息')
   await dialog(app, '编辑客户信息').waitFor({ state: 'hidden' })
   expect(await find()).toMatchObject({ number: 'KH900', ...theirs })
 })
 
-test('the remark of a project is edited as a colleague has left it', async () => {
-  const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
+test('the texts of a project and its client are edited as a colleague has left them', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.', idOf('projects', 1)]
   const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
   await sees(app, '客户信息')
-  await callServer(app, `${path}edit`, { projectId, __field: 'remark', remark: '周一交底' })
+  const change = (__field: string, data: object) =>
+    callServer(app, `${path}project/edit`, { projectId, __field, ...data })
+  const begins = async (title: string, hint: string, text: string) => {
+    await expect.poll(() => dialog(app, title).getByPlaceholder(hint).inputValue()).toBe(text)
+    await answer(app, title, '取消')
+  }
+  await change('remark', { remark: '周一交底' })
   await tap(app, '备注信息:')
-  await expect.poll(() => dialog(app, '编辑备注信息').getByRole('textbox').inputValue()).toBe('周一交底')
+  await begins('编辑备注信息', '备注信息', '周一交底')
+  await change('address', { address: '江南大道589号' })
+  await tap(app, '项目地址:')
+  await begins('编辑地址信息', '填写详细地址', '江南大道589号')
+  const { client } = await callServer<SalesProjectRecord>(app, `${path}project/getInfo`, { id: projectId })
+  await callServer(app, `${path}module.client/edit`, { ...client, remark: '开票抬头已变更' })
+  await button(top(app), '编辑').tap()
+  await begins('编辑客户信息', '备注信息', '开票抬头已变更')
 })
 
 test('a client that a colleague takes off a project, while the user links another, stays off', async () => {
@@ -234,6 +250,22 @@ test('a project keeps a business when each of two people drops the one that the 
   expect((await find()).business).toEqual([installation])
 })
 
+test('whom a colleague takes off a project stays off when the user, after a lost answer, names somebody again', async () => {
+  const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
+  const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
+  await tap(app, '销售业务:')
+  await answer(app, '选择人员', /李明/)
+  await failCalls(app, `${path}edit`, 'answer lost')
+  await answer(app, '选择人员')
+  await app.getByText('操作失败').waitFor()
+  const find = () => callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
+  const [first, named] = (await find()).chargeMan_sale!
+  expect([first?.str, named?.str]).toEqual(['王建国', '李明'])
+  await callServer(app, `${path}edit`, { projectId, __field: 'chargeMan_sale', chargeMan_sale: [named] })
+  await sentBy(app, `${path}edit`, () => answer(app, '选择人员'))
+  expect((await find()).chargeMan_sale).toEqual([named])
+})
+
 test('what a colleague fills in on a stock-in outlasts a new price of another line', async () => {
   const [path, id] = ['/v6/weixin.storage.instore/', idOf('instores', 1)]
   const app = await openPage(`/pages/storage/instore/form?id=${id}`)
@@ -257,6 +289,23 @@ test('what a colleague fills in on a stock-in outlasts a new price of another li
   expect(await find()).toMatchObject({ remark, goodsCodeList: [{ price: 700 }, {}, { supplier }] })
 })
 
+test('the work order that a colleague has linked to a delivery outlasts a remark', async () => {
+  const [path, id] = ['/v6/weixin.storage.delivery/', idOf('deliveries', 2)]
+  const app = await openPage(`/pages/storage/delivery/form?id=${id}`)
+  const remark = top(app).locator('.remark').getByRole('textbox')
+  await remark.waitFor()
+  const find = () => callServer<StorageDeliveryRecord>(app, `${path}getInfo`, { __type: 'delivery', id })
+  const theirs = {
+    relevancy: { orderList: [{ id: 'order', orderid: 'WX-1' }] },
+    elevator: [{ id: idOf('elevators', 2), str: '1幢2单元' }],
+  }
+  await callServer(app, `${path}edit`, { ...(await find()), ...theirs })
+  await remark.fill('放在机房')
+  await tap(app, '提交')
+  await sentBy(app, `${path}edit`, () => answer(app, '确定要提交修改吗？'))
+  expect(await find()).toMatchObject({ ...theirs, remark: { content: '放在机房' } })
+})
+
 test('the price of the work that a colleague has changed outlasts a new price of the goods', async () => {
   const path = '/v6/weixin.storage.bill/'
   const app = await openFromMenu('物料账单')
@@ -277,11 +326,13 @@ test('the position that a colleague has marked for a project outlasts a change o
   const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
   const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
   await tap(app, '项目地址:')
+  const written = app.getByPlaceholder('填写详细地址')
+  await written.waitFor()
   const find = () => callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
   const { address, area } = await find()
   const gps = { lat: 30.3, lng: 120.2 }
   await callServer(app, `${path}edit`, { projectId, __field: 'address', address, area, gps })
-  await app.getByPlaceholder('填写详细地址').fill('江南大道588号东门')
+  await written.fill('江南大道588号东门')
   await sentBy(app, `${path}edit`, () => answer(app, '编辑地址信息'))
   expect(await find()).toMatchObject({ address: '江南大道588号东门', area, gps })
 })

@@ -209,6 +209,18 @@ test('a report shows where it is, plays its voice note, is given back, and is ca
   })
 })
 
+test('whoever leaves the cancel of a report on its way can still dispatch it', async () => {
+  const app = await openPage('/pages/repair/report/index', atTheElevator)
+  await card(app, '3幢西梯').getByText('未指派').first().tap()
+  await tap(app, '取消报修')
+  const question = dialogWith(app, '确定要取消该报修吗？')
+  await holdBack(app, `${repair}assignCancel`, () => button(question, '确认').tap())
+  await app.goBack()
+  await question.waitFor({ state: 'hidden' })
+  await tap(app, '指派任务')
+  await dialogWith(app, '陈志强').waitFor()
+})
+
 test('an order that is ended today shows in the plan, in the calendar and among the elevators of the day', async () => {
   const app = await openFromMenu('保养计划')
   const line = top(app).locator('.line').first()

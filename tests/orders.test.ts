@@ -239,6 +239,24 @@ test('a repair: fault points, library and history, and a fault record that outla
   await top(app).getByRole('row', { name: '控制系统 控制柜 变频器' }).waitFor()
 })
 
+test('a result that arrives while it is edited again is no longer kept as unsent', async () => {
+  const app = await signedIn()
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  const question = dialogWith(app, '编辑维保结果及意见')
+  const result = question.getByRole('textbox').filter({ visible: true })
+  await button(top(app), '编辑').tap()
+  await result.fill('运行正常')
+  const letGo = await holdBack(app, '/weixin/videru.maintain/remark', () => button(question, '确认').tap())
+  await app.goBack()
+  await question.waitFor({ state: 'hidden' })
+  await button(top(app), '编辑').tap()
+  await result.fill('运行正常，已润滑')
+  await letGo()
+  await top(app).getByText('王建国：运行正常').waitFor()
+  await decide(app, '编辑维保结果及意见', '取消')
+  await top(app).getByText('有尚未提交的内容').waitFor({ state: 'hidden' })
+})
+
 test('an inspection does not end before its last ticks are saved, and is graded by them', async () => {
   const app = await scanned(1)
   await button(app, '开始巡查').tap()
@@ -331,10 +349,45 @@ test('a photo of a rectification or a proof is there though the user has left wh
   const time = Object.values(logs ?? {})[0]?.log?.[0]?.gps?.time
   const address = `/pages/order/info/actions/locationProof?typeId=maintain&orderId=${id}&time=${time}`
   await openAbove(app, address)
-  await (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(largePhoto)
+  const takePhoto = async () => (await openCamera(app, button(top(app), '添加图片'), null)).setFiles(largePhoto)
+  await takePhoto()
   await app.goBack()
   await openAbove(app, address)
   await button(top(app), '图片 1').waitFor()
+
+  await takePhoto()
+  await button(top(app), '确认上报').tap()
+  await app.getByText('上传中').waitFor()
+  await app.goBack()
+  await app.getByText('尚未提交，再次打开可继续').waitFor()
+})
+
+test('a site photo goes to the place for which it was taken, though the user has opened the next one', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  await openOrder(app, 'work', 'maintain', id)
+  await button(side(app), '机房 - 维保前').tap()
+  const first = dialogWith(app, '机房 - 维保前')
+  await (await openCamera(app, button(first, '添加图片'))).setFiles(await slowPhoto(app))
+  await button(first, '关闭').tap()
+  await button(side(app, '机房 - 维保后'), '机房 - 维保后').tap()
+  await side(app).getByText('1 张').waitFor()
+  expect(await side(app, '机房 - 维保后').getByText('张').count()).toBe(0)
+})
+
+test('an order does not end without the site photo that is still made smaller', async () => {
+  const app = await signedIn()
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  await tickBox(app, '机房环境').tap()
+  const largePhoto = await slowPhoto(app)
+  const camera = await openCamera(app, button(side(app), '上传'))
+  const letGo = await holdBack(app, '/videru.maintain/uploadImage', async () => {
+    await camera.setFiles(largePhoto)
+    await button(top(app), '结束保养').tap()
+  })
+  expect(await app.getByRole('dialog').count()).toBe(0)
+  await letGo()
+  await decide(app, '结束保养吗？')
 })
 
 test('a proof takes each photo once: one that is still made smaller, and those of a report without an answer', async () => {
@@ -557,6 +610,27 @@ test('what one user of a phone has ticked and photographed waits for them while 
   const { configImage } = await orderOnServer(app, 'maintain', ids.maintain)
   expect(configImage?.xc?.[0]?.before).toHaveLength(2)
   expect(new Set(tokens.map((token) => token?.split('.')[0]))).toEqual(new Set([idOf('staff', 1)]))
+})
+
+test('videos that are still being sent are not counted as failed by who comes back and sends the others', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  await openOrder(app, 'work', 'maintain', id)
+  await button(top(app), '添加视频').waitFor()
+  await app.context().setOffline(true)
+  for (const count of [1, 2]) {
+    const video = { name: `${count}.mp4`, mimeType: 'video/mp4', buffer: Buffer.from(`${count}`) }
+    await (await openCamera(app, button(top(app), '添加视频'), '拍摄')).setFiles(video)
+    await button(top(app), `上传缓存(${count})`).waitFor()
+  }
+  await app.context().setOffline(false)
+  const letGo = await holdBack(app, '/videru.maintain/uploadVideo', () => button(top(app), '上传缓存(2)').tap())
+  await app.goBack()
+  await openOrder(app, 'work', 'maintain', id)
+  await button(top(app), '上传缓存(1)').tap()
+  await app.getByText('正在提交，请稍候').waitFor()
+  await letGo()
+  await app.getByText('视频上传成功2个！').waitFor()
 })
 
 test('a forced proof holds the user until it is reported; a cancel without an answer is found to have worked', async () => {

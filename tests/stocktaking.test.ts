@@ -18,6 +18,7 @@ import {
   sentBy,
   tap,
   touch,
+  waitForTitle,
 } from './steps'
 
 const path = (call: string) => `/v6/weixin.storage.${call}`
@@ -131,6 +132,21 @@ test('a spot check is counted, its anomalies are handled, and completing it corr
   await sees(app, '盘点完成时可用库存: 1 ')
   await goBack(app)
   await top(app).locator('.card').first().getByText('已完成').waitFor()
+})
+
+test('a new plan does not open over the one that the user has begun to count meanwhile', async () => {
+  const app = await draftPlan(/滨江分库/, '随机抽查')
+  await answer(app, '新建盘库计划')
+  const letGo = await holdBack(app, path('checkstore/add'), () => answer(app, '确定要开始盘点吗？'))
+  await app.goBack()
+  await gone(app, '新建盘库计划')
+  await openAbove(app, runningPlan)
+  await lines(app).first().waitFor()
+  const title = await top(app).locator('h1').innerText()
+  const listed = app.waitForResponse(`**${path('checkstore/getList')}`)
+  await letGo()
+  await listed
+  await waitForTitle(app, title)
 })
 
 test('a blind count hides the books until it is locked, and keeps each count', async () => {
@@ -418,6 +434,20 @@ test('a refused count that the user had gone on from comes back as it was, thoug
     .getByText(/^WL\d+$/)
     .innerText()
   expect(await dialog(app, '标记异常').getByText(code).count()).toBe(1)
+})
+
+test('notes that are on their way can be opened again', async () => {
+  const app = await openPage(runningPlan)
+  await lines(app).first().waitFor()
+  await tap(app, '盘库随手记')
+  const letGo = await holdBack(app, path('checkstore/mark'), () => answer(app, '编辑随手记'))
+  await app.goBack()
+  await gone(app, '编辑随手记')
+  await tap(app, '盘库随手记')
+  await dialog(app, '编辑随手记').getByRole('textbox').fill('三号架待补标签')
+  await letGo()
+  await answer(app, '编辑随手记')
+  await gone(app, '编辑随手记')
 })
 
 test('marked lines that leave the filter take no line of the next page with them', async () => {

@@ -10,6 +10,8 @@ import {
   dialog,
   goBack,
   holdBack,
+  isAt,
+  openAbove,
   openFromMenu,
   row,
   sees,
@@ -82,6 +84,22 @@ async function tick(app: Page, goods: RegExp): Promise<void> {
   await tap(app, '层门门锁')
   await deliveries(app).getByRole('checkbox', { name: goods }).first().tap()
 }
+
+test('the form of ticked deliveries waits for a user who looks at another page meanwhile', async () => {
+  const app = await openFromMenu('物料账单')
+  await tap(app, '待生成账单')
+  await tick(app, /层门门锁/)
+  const letGo = await holdBack(app, path('bill/init'), () => press(deliveries(app), '确认'))
+  await app.goBack()
+  await deliveries(app).waitFor({ state: 'hidden' })
+  await openAbove(app, '/pages/user/announce/index')
+  await isAt(app, 'announce/index')
+  await letGo()
+  await app.waitForTimeout(300)
+  await isAt(app, 'announce/index')
+  await goBack(app)
+  await sees(app, '待报价物料：1种')
+})
 
 test.each([
   { outcome: 'arrive late', hasFailed: false },

@@ -24,6 +24,8 @@ interface Edited<Request, Seen, Data extends object, Answer> {
   /** The draft that the user begins with. It is copied, so that the dialog may edit it. */
   start: Data
   merge?(start: NoInfer<Data>, own: NoInfer<Data>, now: NoInfer<Data>): NoInfer<Data>
+  /** For a list that must hold something. Where each has taken out what the other has left, nothing would remain. */
+  isRequired?: boolean
   write(merged: NoInfer<Data>): Promise<APIResult<Answer>>
 }
 
@@ -34,11 +36,17 @@ export function changesOver<Request, Seen, Data extends object, Answer>({
   draftOf,
   start,
   merge = withOwnChanges,
+  isRequired,
   write,
 }: Edited<Request, Seen, Data, Answer>) {
   const before = copyOf(start)
   const writeMerged = mergingWriter<Data>(merge)
-  return (own: Data) => writeOver(find, request, (now) => writeMerged({ start: before, own, now: draftOf(now) }, write))
+  return (own: Data) =>
+    writeOver(find, request, (now) =>
+      writeMerged({ start: before, own, now: draftOf(now) }, (merged) =>
+        write(isRequired && Object.keys(merged).length === 0 ? own : merged),
+      ),
+    )
 }
 
 /**

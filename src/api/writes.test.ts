@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
 import { noteAnswer } from '@/platform/pause'
 import type { Page } from '@/platform/shell'
+import { leaveLoading, sameWait } from '@/utils/helpers/common'
 import { beginWrite, followOwnWrites, followWrites } from './writes'
 
 const { shell } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] }; caller: Page } }))
@@ -52,6 +53,16 @@ test('a write that ends after its page has closed is followed at once', async ()
   const end = beginWrite()
   await show(list)
   end()
+  await flushPromises()
+  expect(refresh).toHaveBeenCalledTimes(1)
+})
+
+test('a write whose page was left during its first call is followed by the page below', async () => {
+  const { refresh, show } = openForm()
+  const andThen = sameWait()
+  leaveLoading()
+  await show(list)
+  andThen(beginWrite)()
   await flushPromises()
   expect(refresh).toHaveBeenCalledTimes(1)
 })

@@ -3,6 +3,7 @@ import { useTabStatus } from 'vant/es/composables/use-tab-status'
 import { hasInjectionContext, shallowRef, watch } from 'vue'
 import { answers, pause } from '@/platform/pause'
 import { openPages, type Page, tryUsePage } from '@/platform/shell'
+import { isBegunUnseen } from '@/utils/helpers/common'
 
 /** Write by write the page that knows what to show after it: its sender, until that shows another tab. */
 const writes = shallowRef<readonly (Page['id'] | undefined)[]>([])
@@ -21,7 +22,8 @@ const idInSight = (): Page['id'] | undefined => openPages().slice(-1)[0]?.id
  * without an answer it doesn't know what to show, and a refusal mostly means that a colleague was faster.
  */
 export function beginWrite(): (hasFailed?: boolean) => void {
-  const sender = idInSight()
+  // Whoever has left during the first call of a write sees another page by now.
+  const sender = isBegunUnseen() ? undefined : idInSight()
   return (hasFailed) => {
     writes.value = [...writes.value, hasFailed ? undefined : sender]
     showsWrite = !hasFailed

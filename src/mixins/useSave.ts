@@ -33,6 +33,9 @@ const doubt = {
   buttonConfig: { confirm: { text: '仍要提交' } },
 }
 
+/** For who leaves a form or a dialog that still waits for its photos or its checks. */
+export const tellUnsent = () => showToast('尚未提交，再次打开可继续')
+
 /**
  * For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. What a dialog
  * adds may stand in a list of the `page` below it.
@@ -116,7 +119,7 @@ export function useSave<Answer, Beside, Data = undefined>(
   /** Answers whether the write has succeeded. */
   async function run(): Promise<boolean> {
     if (!(await fixed(uploads.haveArrived)) || page.isClosed) return false
-    const objection = await check?.()
+    const objection = await fixed(() => check?.())
     if (page.isClosed) return false
     if (objection) {
       if (objection !== true) showToast(objection)
@@ -144,7 +147,7 @@ export function useSave<Answer, Beside, Data = undefined>(
     const onLeave = () => {
       isLeft = true
       // Checks and questions are still to come, so what was entered waits for the user.
-      if (!isSent) showToast('尚未提交，再次打开可继续')
+      if (!isSent) tellUnsent()
     }
     await holdPage(page, run, onLeave).finally(() => {
       isLeft = false

@@ -1,7 +1,7 @@
 import { config, enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref } from 'vue'
-import type { APICall, APIResult } from '@/api/createAPI'
+import { type APICall, type APIResult, setToken } from '@/api/createAPI'
 import { noteLook } from '@/api/doubts'
 import { beginWrite } from '@/api/writes'
 import { useDeletion } from '@/mixins/useDeletion'
@@ -337,6 +337,7 @@ test('a dialog that was left while it waited for a photo comes back with it, als
   await press('好')
   expect((await other).state).toEqual({ content: '', imageList: [] })
   closePage(page, 'backbutton')
+  expect(shown.toast?.text).toBe('尚未提交，再次打开可继续')
   await upload.answer(true, '/stored.jpg')
   expect([isOpen(), server.sent]).toEqual([false, []])
   open({ url: page.url })
@@ -345,14 +346,35 @@ test('a dialog that was left while it waited for a photo comes back with it, als
   expect(server.sent).toEqual([{ content: '', imageList: ['/stored.jpg'] }])
 })
 
+test('a photo that was on its way comes back with its dialog, though the same was written without it since', async () => {
+  const [server, upload] = [createCall(), createCall<string>()]
+  const { own: dialogs } = mountPage(usePageDialogs)
+  const ask = () => dialogs.note({ title: '备注', line: 1, upload: upload.call, write: server.call })
+  void ask()
+  await press('添加图片')
+  await press('确认')
+  await press('取消')
+  void ask()
+  await press('确认')
+  await server.answer(true)
+  await upload.answer(true, '/stored.jpg')
+  await press('确认')
+  expect(server.sent).toEqual([
+    { content: '', imageList: [] },
+    { content: '', imageList: ['/stored.jpg'] },
+  ])
+})
+
 test.each([
-  { adds: false, lines: [1, 1], isRefused: true },
-  { adds: false, lines: [1, 2], isRefused: false },
-  { adds: true, lines: [], isRefused: false },
-  { adds: true, lines: [1, 1], isRefused: true },
+  { user: 'the same', adds: false, lines: [1, 1], isRefused: true },
+  { user: 'the next', adds: false, lines: [1, 1], isRefused: false },
+  { user: 'the same', adds: false, lines: [1, 2], isRefused: false },
+  { user: 'the same', adds: true, lines: [], isRefused: false },
+  { user: 'the same', adds: true, lines: [1, 1], isRefused: true },
 ])(
-  'a dialog about $lines, adds: $adds, is refused while the write of a former one is on its way: $isRefused',
-  async ({ adds, lines, isRefused }) => {
+  'while a dialog is written, another of $user user about $lines, adds: $adds, is refused: $isRefused',
+  async ({ user, adds, lines, isRefused }) => {
+    setToken('the same')
     const [first, second] = [createCall(), createCall()]
     const { own: dialogs } = mountPage(usePageDialogs)
     const ended = vi.fn()
@@ -361,6 +383,7 @@ test.each([
     void ask(first).then(ended)
     await press('确认')
     await press('取消')
+    setToken(user)
     void ask(second)
     await press('确认')
     expect(second.sent).toHaveLength(isRefused ? 0 : 1)
@@ -395,28 +418,39 @@ test.each([
   expect(topPage()).not.toBe(page)
 })
 
-test('a form that is opened again before the answer came is masked, for what were typed now would go with it', async () => {
-  const server = createCall()
-  const { page, own: save } = mountPage(() => useSave(server.call))
-  for (const outcome of [false, true]) {
-    void save()
-    await flushPromises()
-    closePage(page, 'backbutton')
-    await flushPromises()
-    expect(shown.loading).toBeUndefined()
-    open({ url: page.url })
-    await flushPromises()
-    expect([topPage() === page, shown.loading?.mask]).toEqual([true, true])
-    open({ url: '/pages/user/announce/index' })
-    await flushPromises()
-    expect(shown.loading).toBeUndefined()
-    closePage(topPage()!, 'backbutton')
-    await flushPromises()
-    expect(shown.loading?.mask).toBe(true)
-    await server.answer(outcome)
-    expect([page.isClosed, shown.loading]).toEqual([outcome, undefined])
-  }
-})
+type Server = ReturnType<typeof createCall>
+const addsAtOnce = async () => added as unknown as APIResult<unknown>
+test.each([
+  { awaited: 'write', saveBy: ({ call }: Server) => useSave(call) },
+  {
+    awaited: 'check',
+    saveBy: ({ call }: Server) => useSave(addsAtOnce, { check: async () => !(await call()).status.success }),
+  },
+])(
+  'a form that is opened again before its $awaited is answered is masked, for what were typed now would go with it',
+  async ({ saveBy }) => {
+    const server = createCall()
+    const { page, own: save } = mountPage(() => saveBy(server))
+    for (const outcome of [false, true]) {
+      void save()
+      await flushPromises()
+      closePage(page, 'backbutton')
+      await flushPromises()
+      expect(shown.loading).toBeUndefined()
+      open({ url: page.url })
+      await flushPromises()
+      expect([topPage() === page, shown.loading?.mask]).toEqual([true, true])
+      open({ url: '/pages/user/announce/index' })
+      await flushPromises()
+      expect(shown.loading).toBeUndefined()
+      closePage(topPage()!, 'backbutton')
+      await flushPromises()
+      expect(shown.loading?.mask).toBe(true)
+      await server.answer(outcome)
+      expect([page.isClosed, shown.loading]).toEqual([outcome, undefined])
+    }
+  },
+)
 
 test('a form that was left, refused and submitted again leaves no mask behind', async () => {
   const server = createCall()

@@ -19,6 +19,7 @@ let loadingCount = 0
 let leavings = 0
 /** Set while a call begins that the user no longer waits for */
 let isUnseen = false
+export const isBegunUnseen = () => isUnseen
 
 /** Answers how to hide it again, which does nothing a second time, nor once the user has gone on. */
 export function showLoading(options?: Parameters<typeof loading.show>[0]): () => void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inPlace, mergedList, withMergedLists, withoutId } from './mergedList'
+import { inPlace, mergedList, withMergedLists, withOwnChanges, withoutId } from './mergedList'
 
 const bill = (id: string, money = 1) => ({ id, money })
 const start = [bill('a'), bill('b'), bill('c')]
@@ -106,4 +106,10 @@ test.each([
   const start = { customer: 'lift', contacts: ['ma'] }
   const now = { customer, contacts: ['wu'] }
   expect(withMergedLists(start, start, now, { contacts: 'customer' })).toEqual({ customer: 'lift', contacts: merged })
+})
+
+test('a field that was left out, for it was empty, is as a colleague has filled it', () => {
+  const start: { remark: string; handler?: string } = { remark: 'old' }
+  const now = { remark: 'old', handler: 'ma' }
+  expect(withOwnChanges(start, { remark: 'new' }, now)).toEqual({ remark: 'new', handler: 'ma' })
 })

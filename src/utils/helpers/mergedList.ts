@@ -82,12 +82,6 @@ export function mergedList<Item extends Entry>(
   return [...kept, ...added.map(([, entry]) => entry)]
 }
 
-/** For a list that must hold something: where each has taken out what the other has left, nothing would remain. */
-export function mergedChoice<Item extends Entry>(start: Item[], own: Item[], now: Item[]): Item[] {
-  const list = mergedList(start, own, now)
-  return list.length > 0 ? list : own
-}
-
 /**
  * For the rows of a form that come without an id and only change, such as weekdays: their place tells them apart. Without
  * it, what a colleague has made of a row would stand beside what the user has.
@@ -128,7 +122,8 @@ export function withMergedLists<Data extends object>(
  * user hasn't touched is as the others have left it.
  */
 export function withOwnChanges<Data extends object>(start: Data, own: Data, now: Data): Data {
-  const names = Object.keys(own) as (keyof Data)[]
+  // The server leaves empty fields out: a colleague may have filled one since.
+  const names = Object.keys({ ...now, ...own }) as (keyof Data)[]
   const untouched = names.filter((name) => !Array.isArray(own[name]) && isSame(start[name], own[name]))
   const theirs = Object.fromEntries(untouched.map((name) => [name, now[name]]))
   return { ...withMergedLists(start, own, now), ...theirs }

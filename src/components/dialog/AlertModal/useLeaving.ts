@@ -13,19 +13,21 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
   const { openPopups } = backButton({ isComponent: true })
   /** What the user has left stays drawn, for its photos are still on their way. */
   const left = shallowReactive(new Set<ShownAlert>())
-  /** The latest opening of each question whose write has succeeded */
+  /** By `target`: the latest opening whose write has succeeded */
   const lastWritten = new Map<string, number>()
   const isUnmounted = ref(false)
   onBeforeUnmount(() => {
     isUnmounted.value = true
   })
 
-  /** For one opening. Others with the same `subject` decide the same; one that only adds has none. */
-  function leavingOf(shown: ShownAlert, subject?: string) {
+  /** For one opening. `target` names what it changes, if it doesn't add a record. */
+  function leavingOf(shown: ShownAlert, target?: string) {
     const popupsBelow = openPopups()
     let isLeavable = false
     /** The user has gone on before the photos had arrived, or the write had ended. */
     let isLeft = false
+    /** Its write has begun. Until then nothing that was entered later can stand for it. */
+    let isSent = false
 
     /** Nothing else is asked, and the page is in sight. */
     function isFree(): boolean {
@@ -34,10 +36,10 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
     }
 
     return {
-      /** Runs what the dialog may be left during. It answers nothing when it fails. */
-      leavable<Result>(work: () => Promise<Result>): Promise<Result> {
+      /** Runs what the dialog may be left during, and its page (`onPageLeft`). It answers nothing when it fails. */
+      leavable<Result>(work: () => Promise<Result>, onPageLeft?: () => void): Promise<Result> {
         isLeavable = true
-        return holdPage(page, work).finally(() => {
+        return holdPage(page, work, () => onPageLeft?.()).finally(() => {
           isLeavable = false
         })
       },
@@ -51,15 +53,19 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
         leaveLoading()
       },
 
-      noteWritten: () => subject && lastWritten.set(subject, shown.id),
+      noteSent(): void {
+        isSent = true
+      },
 
-      /** After a failure: not if the user has decided the same in another dialog meanwhile. */
+      noteWritten: () => target && lastWritten.set(target, shown.id),
+
+      /** Not if the write has failed and the user has changed the same in another dialog meanwhile. */
       async comeBack(): Promise<void> {
         if (!isLeft) return
         isLeft = false
         // Another one may have waited for the same moment.
         while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
-        const isSettled = subject && Number(lastWritten.get(subject)) > shown.id
+        const isSettled = isSent && target && Number(lastWritten.get(target)) > shown.id
         if (!isUnmounted.value && !isSettled) show(shown)
       },
     }

@@ -10,7 +10,7 @@ import { type LoadedRecord, useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { minute } from '@/utils/formats'
 import { copyOf } from '@/utils/helpers/holes'
-import { type ListOwners, withMergedLists, withOwnChanges } from '@/utils/helpers/mergedList'
+import { isSame, mergedList, withOwnChanges } from '@/utils/helpers/mergedList'
 
 export interface MovementFormOpening {
   /** With `id` a stored document is edited. With `dedicated` the list takes the form's place once that has been sent. */
@@ -33,8 +33,15 @@ export interface MovementFormState {
   reset(): void
 }
 
-/** All that is written of a form. A remark that says nothing is an empty note. */
-type DocumentDraft<Head, Line> = Head & MovementDraft & { remark: StorageNote; lines: Line[] }
+/** What several people may work on. A remark that says nothing is an empty note. */
+interface Content<Head, Line> {
+  head: Head
+  remark: StorageNote
+  lines: Line[]
+}
+
+/** All that is written of a form */
+type DocumentDraft<Head, Line> = Head & MovementDraft & Omit<Content<Head, Line>, 'head'>
 
 interface FormDefinition<Stored, Head, Line extends object, Switches> {
   calls: MovementCalls & { init: APICall<undefined, Switches> }
@@ -43,8 +50,8 @@ interface FormDefinition<Stored, Head, Line extends object, Switches> {
   /** The fields above the lines, of a stored document or a new one */
   headOf(stored?: Stored): Head
   linesOf(stored: Stored): Line[]
-  /** As for a `useForm` */
-  listOwners?: NoInfer<ListOwners<DocumentDraft<Head, Line>>>
+  /** The field of the head without which the links of the lines mean nothing */
+  linesOwner?: keyof NoInfer<Head>
 }
 
 export function useMovementForm<
@@ -52,7 +59,7 @@ export function useMovementForm<
   Head extends object,
   Line extends object,
   Switches extends object,
->({ calls, getInfo, lines, headOf, linesOf, listOwners }: FormDefinition<Stored, Head, Line, Switches>) {
+>({ calls, getInfo, lines, headOf, linesOf, linesOwner }: FormDefinition<Stored, Head, Line, Switches>) {
   const id = usePage<MovementFormOpening>().query.id || null
   const head = shallowReactive(headOf())
   const switches = shallowReactive<Partial<Switches>>({})
@@ -82,26 +89,31 @@ export function useMovementForm<
     if (stored) lines.list = linesOf(stored).map(keyed)
   }
 
-  type Document = DocumentDraft<Head, Line>
-  const writeMerged = mergingWriter<Document>((start, own, now) => ({
-    ...withMergedLists(start, own, now, listOwners),
-    remark: withOwnChanges(start.remark, own.remark, now.remark),
-  }))
+  const writeMerged = mergingWriter<Content<Head, Line>>((start, own, now) => {
+    // Its fields belong together: a work order says the project and the elevator.
+    const merged = isSame(start.head, own.head) ? now.head : own.head
+    const isOthers = linesOwner && !isSame(merged[linesOwner], now.head[linesOwner])
+    return {
+      head: merged,
+      remark: withOwnChanges(start.remark, own.remark, now.remark),
+      lines: isOthers ? own.lines : mergedList<Line>(start.lines, own.lines, now.lines),
+    }
+  })
 
-  /** A colleague may have filled in other lines of a stored document since it was loaded. */
-  async function save(write: (document: Document) => Promise<APIResult<unknown>>) {
+  /** A colleague may have worked on a stored document since it was loaded. */
+  async function save(write: (document: DocumentDraft<Head, Line>) => Promise<APIResult<unknown>>) {
     const { remark, date } = form
-    const own: Document = { ...head, id, remark, date, lines: lines.withoutKeys() as object[] as Line[] }
+    const own = { head: { ...head } as Head, remark, lines: lines.withoutKeys() as object[] as Line[] }
+    const send = ({ head: merged, ...others }: Content<Head, Line>) => write({ ...merged, id, date, ...others })
     const loaded = record?.data
-    if (!id || !loaded) return write(own)
-    const documentOf = (stored: Stored): Document => ({
-      ...own,
-      ...headOf(stored),
+    if (!id || !loaded) return send(own)
+    const contentOf = (stored: Stored) => ({
+      head: headOf(stored),
       remark: noteOf(stored.remark),
       lines: linesOf(stored),
     })
     return writeOver(getInfo, { id }, (now) =>
-      writeMerged({ start: documentOf(loaded), own, now: documentOf(now) }, write),
+      writeMerged({ start: contentOf(loaded), own, now: contentOf(now) }, send),
     )
   }
 

@@ -20,7 +20,7 @@ import type { FollowedRecord } from '@/mixins/useRecord'
 import { closePage, usePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { nameOf } from '@/utils/formats'
-import { mergedChoice } from '@/utils/helpers/mergedList'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList, sellChargeManList } from '../components/staff'
 
 type StaffChange = Pick<StorageBillRecord, 'chargeMan' | 'sellChargeMan'> & { remark?: string }
@@ -71,7 +71,8 @@ export function useBillChanges(id: Ref<string>, record: FollowedRecord<StorageBi
       request: { id: id.value },
       draftOf: (bill) => bill.chargeMan ?? [],
       start: chargeMan,
-      merge: mergedChoice,
+      merge: mergedList,
+      isRequired: true,
       write: (named) => editChargeMan({ id: id.value, ...state, chargeMan: named }),
     })
     return askForStaff(state, {

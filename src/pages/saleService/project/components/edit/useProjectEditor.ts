@@ -7,7 +7,7 @@ import { pickUntilWritten } from '@/mixins/pickUntilWritten'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
-import { mergedChoice, mergedList } from '@/utils/helpers/mergedList'
+import { mergedList } from '@/utils/helpers/mergedList'
 import { chargeManList } from '../../../components/choices'
 import { withSavedField } from './savedField'
 
@@ -38,7 +38,8 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
       request: { id: mainId },
       draftOf: ({ [field]: now = [] }) => now as Item[],
       start: shown,
-      merge: field === 'oldName' ? mergedList : mergedChoice,
+      merge: mergedList,
+      isRequired: field !== 'oldName',
       write: (list) => editDataPost({ [field]: list }, field),
     })
   }
@@ -49,6 +50,12 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     rights: permissionFlags({ levelAddBtn: calls.addLevel.url, addClient: calls.addClient.url }),
     staff: chargeManList(),
     editDataPost,
+
+    /** What a dialog on texts begins with, for others write there, too: the project as the server has it by now. */
+    async latest() {
+      await record.look()
+      return record.data!
+    },
 
     listWriter,
 
