@@ -289,6 +289,23 @@ test('what a colleague fills in on a stock-in outlasts a new price of another li
   expect(await find()).toMatchObject({ remark, goodsCodeList: [{ price: 700 }, {}, { supplier }] })
 })
 
+test('a colleague changes the buyer of a stock-in: a new price keeps that buyer, and no link to a request of the former', async () => {
+  const [path, id] = ['/v6/weixin.storage.instore/', idOf('instores', 1)]
+  const app = await openPage(`/pages/storage/instore/form?id=${id}`)
+  const price = line(app, '油杯').getByRole('textbox').first()
+  await price.waitFor()
+  const find = () => callServer<StorageInstoreRecord>(app, `${path}getInfo`, { __type: 'instore', id })
+  const stored = await find()
+  const buyStaff = { id: idOf('staff', 3), str: '陈志强' }
+  const goodsCodeList = stored.goodsCodeList!.map((one) => ({ ...one, relevancy: null }))
+  await callServer(app, `${path}edit`, { ...stored, buyStaff, goodsCodeList })
+  await price.fill('7')
+  await tap(app, '提交')
+  await sentBy(app, `${path}edit`, () => answer(app, '确定要提交修改吗？'))
+  const links = { procurementsheetInfo: { list: [] } }
+  expect(await find()).toMatchObject({ buyStaff, goodsCodeList: [{ price: 700, relevancy: links }, {}, {}] })
+})
+
 test('the work order that a colleague has linked to a delivery outlasts a remark', async () => {
   const [path, id] = ['/v6/weixin.storage.delivery/', idOf('deliveries', 2)]
   const app = await openPage(`/pages/storage/delivery/form?id=${id}`)

@@ -368,11 +368,20 @@ test('a site photo goes to the place for which it was taken, though the user has
   await openOrder(app, 'work', 'maintain', id)
   await button(side(app), '机房 - 维保前').tap()
   const first = dialogWith(app, '机房 - 维保前')
-  await (await openCamera(app, button(first, '添加图片'))).setFiles(await slowPhoto(app))
+  const largePhoto = await slowPhoto(app)
+  await (await openCamera(app, button(first, '添加图片'))).setFiles(largePhoto)
   await button(first, '关闭').tap()
   await button(side(app, '机房 - 维保后'), '机房 - 维保后').tap()
   await side(app).getByText('1 张').waitFor()
   expect(await side(app, '机房 - 维保后').getByText('张').count()).toBe(0)
+  await decide(app, '机房 - 维保后', '关闭')
+
+  // Nobody is warned who leaves one that is still made smaller.
+  await (await openCamera(app, button(side(app), '上传'))).setFiles(largePhoto)
+  await app.goBack()
+  await waitForHome(app)
+  await openOrder(app, 'work', 'maintain', id)
+  await side(app).getByText('2 张').waitFor()
 })
 
 test('an order does not end without the site photo that is still made smaller', async () => {

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { APICall, APIResult } from '@/api/createAPI'
-import type { MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
+import type { LineDraft, MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
 import type { StorageNote } from '@/api/storage/sheet'
 import { askInPassing, question } from '@/api/untilAnswered'
 import { mergingWriter, writeOver } from '@/api/writeOver'
@@ -43,7 +43,7 @@ interface Content<Head, Line> {
 /** All that is written of a form */
 type DocumentDraft<Head, Line> = Head & MovementDraft & Omit<Content<Head, Line>, 'head'>
 
-interface FormDefinition<Stored, Head, Line extends object, Switches> {
+interface FormDefinition<Stored, Head, Line extends LineDraft & { id?: string }, Switches> {
   calls: MovementCalls & { init: APICall<undefined, Switches> }
   getInfo: APICall<{ id: string }, Stored>
   lines: KeyedLines<Line>
@@ -57,7 +57,7 @@ interface FormDefinition<Stored, Head, Line extends object, Switches> {
 export function useMovementForm<
   Stored extends MovementRecord,
   Head extends object,
-  Line extends object,
+  Line extends LineDraft & { id?: string },
   Switches extends object,
 >({ calls, getInfo, lines, headOf, linesOf, linesOwner }: FormDefinition<Stored, Head, Line, Switches>) {
   const id = usePage<MovementFormOpening>().query.id || null
@@ -91,12 +91,18 @@ export function useMovementForm<
 
   const writeMerged = mergingWriter<Content<Head, Line>>((start, own, now) => {
     // Its fields belong together: a work order says the project and the elevator.
-    const merged = isSame(start.head, own.head) ? now.head : own.head
-    const isOthers = linesOwner && !isSame(merged[linesOwner], now.head[linesOwner])
+    const mergedHead = isSame(start.head, own.head) ? now.head : own.head
+    const hasSameOwner = (head: Head) => !linesOwner || isSame(mergedHead[linesOwner], head[linesOwner])
+    const lines = hasSameOwner(now.head) ? mergedList<Line>(start.lines, own.lines, now.lines) : own.lines
+    /** A colleague who has changed the owner has also seen to the links. */
+    const withTheirLinks = (line: Line) => ({
+      ...line,
+      relevancy: now.lines.find(({ id }) => id === line.id)?.relevancy,
+    })
     return {
-      head: merged,
+      head: mergedHead,
       remark: withOwnChanges(start.remark, own.remark, now.remark),
-      lines: isOthers ? own.lines : mergedList<Line>(start.lines, own.lines, now.lines),
+      lines: hasSameOwner(own.head) ? lines : lines.map(withTheirLinks),
     }
   })
 

@@ -23,7 +23,7 @@ import {
   saveFileAtLocal,
 } from '@/features/orders/localCache'
 import { uploadGroup } from '@/mixins/uploadGroup'
-import type { PictureOptions } from '@/platform/camera'
+import { type PictureOptions, pickImages } from '@/platform/camera'
 import { freeTempPath } from '@/platform/files'
 import type { TransferConfig } from '@/platform/http'
 import { tryUsePage } from '@/platform/shell'
@@ -190,6 +190,14 @@ export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
     adding.value -= 1
   }
 
+  /** The order doesn't end while photos are made smaller. Who leaves meanwhile loses nothing, and isn't warned. */
+  async function choose(parts: CacheParts, options?: PictureOptions): Promise<void> {
+    adding.value += 1
+    const picked = await ignorePromiseReject(pickImages({ ...options, restoreTo: parts }))
+    if (picked) await add(parts, picked.tempFilePaths as Kind[])
+    adding.value -= 1
+  }
+
   const all = () => allParts().flatMap(at)
   const late = () => all().filter(({ isKept, progress }) => progress === undefined && (isDue || !isKept))
   uploadGroup().join({
@@ -217,5 +225,5 @@ export function useOutbox<Kind extends Media>(options: OutboxOptions<Kind>) {
     }
   }
 
-  return { at, add, sendOne, sendAll, drop, listOf }
+  return { at, add, choose, sendOne, sendAll, drop, listOf }
 }
