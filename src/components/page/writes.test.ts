@@ -300,6 +300,27 @@ test('a dialog that was left comes back with what was entered when its write fai
   expect(server.sent).toEqual([{ value: '录错了' }, { value: '录错了' }])
 })
 
+test('a dialog that is opened again while it is written goes on with what was entered', async () => {
+  const server = createCall()
+  const { own: dialogs } = mountPage(usePageDialogs)
+  const ask = () => dialogs.prompt({ title: '备注', line: 1, state: { value: '' }, write: server.call })
+  const input = () => vi.waitUntil(() => [...document.querySelectorAll('input')].find((one) => one.checkVisibility()))
+  void ask()
+  const first = await input()
+  first.value = '二号架有破损'
+  first.dispatchEvent(new Event('input'))
+  await press('确认')
+  await press('取消')
+  void ask()
+  await flushPromises()
+  expect((await input()).value).toBe('二号架有破损')
+  await server.answer(true)
+  await press('取消')
+  void ask()
+  await flushPromises()
+  expect((await input()).value).toBe('')
+})
+
 test('two dialogs that were left come back one after the other', async () => {
   const servers = [createCall(), createCall()]
   const { own: dialogs } = mountPage(usePageDialogs)
@@ -469,6 +490,20 @@ test.each([{ order: ['refused', 'taken'] }, { order: ['taken', 'refused'] }])(
     expect(document.querySelector('[role=dialog]')?.getAttribute('aria-label')).toBe('refused')
   },
 )
+
+test('a form that was submitted is not called unsent for a note that was left while it waited for a photo', async () => {
+  const { page, own } = mountPage(() => ({
+    dialogs: usePageDialogs(),
+    save: useSave(addsAtOnce, { done: () => replacePage(topPage()!, 'pages/user/announce/index') }),
+  }))
+  void own.dialogs.note({ title: '备注', upload: createCall<string>().call })
+  await press('添加图片')
+  await press('确认')
+  await press('取消')
+  shown.toast = undefined
+  await own.save()
+  expect([page.isGone, shown.toast]).toEqual([true, undefined])
+})
 
 test('a form that was left, refused and submitted again leaves no mask behind', async () => {
   const server = createCall()
