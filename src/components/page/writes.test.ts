@@ -473,24 +473,6 @@ test.each([
   },
 )
 
-test.each([{ order: ['refused', 'taken'] }, { order: ['taken', 'refused'] }])(
-  'of two dialogs on a page that was left, which end $order, the refused one is still there',
-  async ({ order }) => {
-    const { page, own: dialogs } = mountPage(usePageDialogs)
-    const servers = { refused: createCall(), taken: createCall() }
-    for (const [title, server] of Object.entries(servers)) {
-      void dialogs.confirm({ title, write: server.call })
-      await press('确认')
-      await press('取消')
-    }
-    goBack(page)
-    for (const title of order as (keyof typeof servers)[]) await servers[title].answer(title === 'taken')
-    open({ url: page.url })
-    await flushPromises()
-    expect(document.querySelector('[role=dialog]')?.getAttribute('aria-label')).toBe('refused')
-  },
-)
-
 test('a form that was submitted is not called unsent for a note that was left while it waited for a photo', async () => {
   const { page, own } = mountPage(() => ({
     dialogs: usePageDialogs(),

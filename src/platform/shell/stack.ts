@@ -46,13 +46,6 @@ export interface StackedPage extends OwnPage {
   readonly onDrawn: () => void
 }
 
-interface LeftPage {
-  page: StackedPage
-  subject: string
-  /** Those of its `writes` that have not succeeded */
-  unwritten: Set<() => void>
-}
-
 interface Target {
   /** "/" + registered path + optional query */
   url: string
@@ -65,9 +58,9 @@ interface Target {
 export const pages = shallowRef<readonly StackedPage[]>([])
 /**
  * Pages that the user has left while something was written on them, by the text of what they were opened with. They rest
- * as they are until all of that has succeeded: whoever opens the same page again finds all that was entered.
+ * as they are until that has succeeded: whoever opens the same page again finds all that was entered.
  */
-export const leftPages = shallowRef<readonly LeftPage[]>([])
+export const leftPages = shallowRef<readonly { page: StackedPage; subject: string }[]>([])
 /** Whether the latest change is shown as a slide. */
 export const sliding = ref(false)
 /** Set while the top page slides out and the user hasn't closed it. */
@@ -139,7 +132,7 @@ export function closePage(page: Page, from: BackSource = 'app'): void {
 
 /**
  * Runs a write that answers nothing when it fails. If the user leaves the page meanwhile, `onLeave` runs, and the page
- * rests until the write has succeeded. Without a page it only runs.
+ * rests until a write has succeeded. Without a page it only runs.
  */
 export async function holdPage<Result>(
   page: Page | undefined,
@@ -150,11 +143,7 @@ export async function holdPage<Result>(
   writes?.add(onLeave)
   try {
     const result = await write()
-    const left = result && leftPages.value.find((one) => one.page === page)
-    if (left) {
-      left.unwritten.delete(onLeave)
-      if (left.unwritten.size === 0) forget(left.page)
-    }
+    if (page && result) forget(page)
     return result
   } finally {
     writes?.delete(onLeave)
@@ -190,10 +179,7 @@ function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
 /** Keeps those of the closed pages on which something is still being written. */
 function rest(closed: readonly StackedPage[]): void {
   const left = closed.filter((page) => page.writes.size > 0)
-  leftPages.value = [
-    ...leftPages.value,
-    ...left.map((page) => ({ page, subject: page.subject(), unwritten: new Set(page.writes) })),
-  ]
+  leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, subject: page.subject() }))]
   for (const page of left) for (const onLeave of page.writes) onLeave()
 }
 
