@@ -266,27 +266,25 @@ test('whom a colleague takes off a project stays off when the user, after a lost
   expect((await find()).chargeMan_sale).toEqual([named])
 })
 
-/** While the user enters a new price for one line of a stock-in, a colleague changes it, too. Answers what is stored then. */
-async function pricedBeside(
-  theirsOf: (stored: StorageInstoreRecord) => Partial<StorageInstoreRecord>,
-): Promise<StorageInstoreRecord> {
+/** While the user enters a new price for one line of a stock-in, a colleague changes it, too. */
+async function pricedBeside(theirsOf: (stored: StorageInstoreRecord) => Partial<StorageInstoreRecord>) {
   const [path, id] = ['/v6/weixin.storage.instore/', idOf('instores', 1)]
   const app = await openPage(`/pages/storage/instore/form?id=${id}`)
   const price = line(app, '油杯').getByRole('textbox').first()
   await price.waitFor()
   const find = () => callServer<StorageInstoreRecord>(app, `${path}getInfo`, { __type: 'instore', id })
-  const stored = await find()
-  await callServer(app, `${path}edit`, { ...stored, ...theirsOf(stored) })
+  const before = await find()
+  await callServer(app, `${path}edit`, { ...before, ...theirsOf(before) })
   await price.fill('7')
   await tap(app, '提交')
   await sentBy(app, `${path}edit`, () => answer(app, '确定要提交修改吗？'))
-  return find()
+  return { before, after: await find() }
 }
 
 test('what a colleague fills in on a stock-in outlasts a new price of another line', async () => {
   const supplier = { id: idOf('suppliers', 1), str: '杭州曳引配件有限公司' }
   const remark = { content: '发票已到', imageList: [{ id: 'new', url: '/upload/1.png' }] }
-  const stored = await pricedBeside(({ goodsCodeList }) => ({
+  const { after } = await pricedBeside(({ goodsCodeList }) => ({
     remark,
     goodsCodeList: goodsCodeList!.map(({ price: fen = 0, totalPrice = 0, ...one }) => ({
       ...one,
@@ -296,17 +294,17 @@ test('what a colleague fills in on a stock-in outlasts a new price of another li
       relevancy: undefined,
     })),
   }))
-  expect(stored).toMatchObject({ remark, goodsCodeList: [{ price: 700 }, {}, { supplier }] })
+  expect(after).toMatchObject({ remark, goodsCodeList: [{ price: 700 }, {}, { supplier }] })
 })
 
-test('a colleague changes the buyer of a stock-in: a new price keeps that buyer, and no link to a request of the former', async () => {
+test('a stock-in whose buyer a colleague changes, while the user prices it, keeps no link to a request of another buyer', async () => {
   const buyStaff = { id: idOf('staff', 3), str: '陈志强' }
-  const stored = await pricedBeside(({ goodsCodeList }) => ({
+  const { before, after } = await pricedBeside(({ goodsCodeList }) => ({
     buyStaff,
     goodsCodeList: goodsCodeList!.map((one) => ({ ...one, relevancy: undefined })),
   }))
-  const links = { procurementsheetInfo: { list: [] } }
-  expect(stored).toMatchObject({ buyStaff, goodsCodeList: [{ price: 700, relevancy: links }, {}, {}] })
+  const [{ relevancy }] = before.goodsCodeList as [GoodsCodeLine]
+  expect(after).toMatchObject({ buyStaff: before.buyStaff, goodsCodeList: [{ price: 700, relevancy }, {}, {}] })
 })
 
 test('the work order that a colleague has linked to a delivery outlasts a remark', async () => {

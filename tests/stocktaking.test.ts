@@ -436,20 +436,6 @@ test('a refused count that the user had gone on from comes back as it was, thoug
   expect(await dialog(app, '标记异常').getByText(code).count()).toBe(1)
 })
 
-test('notes that are on their way can be opened again', async () => {
-  const app = await openPage(runningPlan)
-  await lines(app).first().waitFor()
-  await tap(app, '盘库随手记')
-  const letGo = await holdBack(app, path('checkstore/mark'), () => answer(app, '编辑随手记'))
-  await app.goBack()
-  await gone(app, '编辑随手记')
-  await tap(app, '盘库随手记')
-  await dialog(app, '编辑随手记').getByRole('textbox').fill('三号架待补标签')
-  await letGo()
-  await answer(app, '编辑随手记')
-  await gone(app, '编辑随手记')
-})
-
 test('marked lines that leave the filter take no line of the next page with them', async () => {
   const app = await openPage(runningPlan)
   await lines(app).first().waitFor()

@@ -300,27 +300,6 @@ test('a dialog that was left comes back with what was entered when its write fai
   expect(server.sent).toEqual([{ value: '录错了' }, { value: '录错了' }])
 })
 
-test('a dialog that is opened again while it is written goes on with what was entered', async () => {
-  const server = createCall()
-  const { own: dialogs } = mountPage(usePageDialogs)
-  const ask = () => dialogs.prompt({ title: '备注', line: 1, state: { value: '' }, write: server.call })
-  const input = () => vi.waitUntil(() => [...document.querySelectorAll('input')].find((one) => one.checkVisibility()))
-  void ask()
-  const first = await input()
-  first.value = '二号架有破损'
-  first.dispatchEvent(new Event('input'))
-  await press('确认')
-  await press('取消')
-  void ask()
-  await flushPromises()
-  expect((await input()).value).toBe('二号架有破损')
-  await server.answer(true)
-  await press('取消')
-  void ask()
-  await flushPromises()
-  expect((await input()).value).toBe('')
-})
-
 test('two dialogs that were left come back one after the other', async () => {
   const servers = [createCall(), createCall()]
   const { own: dialogs } = mountPage(usePageDialogs)

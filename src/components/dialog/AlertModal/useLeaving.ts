@@ -2,7 +2,6 @@ import { onBeforeUnmount, ref, type ShallowRef, shallowReactive, watch } from 'v
 import { backButton } from '@/mixins/backButton'
 import { holdPage, tryUsePage } from '@/platform/shell'
 import { leaveLoading } from '@/utils/helpers/common'
-import { copyOf } from '@/utils/helpers/holes'
 import type { ShownAlert } from './types'
 
 /**
@@ -16,8 +15,6 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
   const left = shallowReactive(new Set<ShownAlert>())
   /** By `target`: the latest opening whose write has succeeded */
   const lastWritten = new Map<string, number>()
-  /** The `target` of each opening whose write has begun. Until then nothing that was entered later can stand for it. */
-  const sent = new WeakMap<ShownAlert, string>()
   const isUnmounted = ref(false)
   onBeforeUnmount(() => {
     isUnmounted.value = true
@@ -29,10 +26,8 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
     let isLeavable = false
     /** The user has gone on before the photos had arrived, or the write had ended. */
     let isLeft = false
-
-    // Opened again while it is written, it goes on with what was entered: the old text would be written over that.
-    const former = target && [...left].reverse().find((one) => sent.get(one) === target)
-    if (former) Object.assign(shown.state, copyOf(former.state))
+    /** Its write has begun. Until then nothing that was entered later can stand for it. */
+    let isSent = false
 
     /** Nothing else is asked, and the page is in sight. */
     function isFree(): boolean {
@@ -58,7 +53,10 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
         leaveLoading()
       },
 
-      noteSent: () => target && sent.set(shown, target),
+      noteSent(): void {
+        isSent = true
+      },
+
       noteWritten: () => target && lastWritten.set(target, shown.id),
 
       /** Not if the write has failed and the user has changed the same in another dialog meanwhile. */
@@ -67,7 +65,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
         isLeft = false
         // Another one may have waited for the same moment.
         while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
-        const isSettled = target && sent.has(shown) && Number(lastWritten.get(target)) > shown.id
+        const isSettled = isSent && target && Number(lastWritten.get(target)) > shown.id
         if (!isUnmounted.value && !isSettled) show(shown)
       },
     }

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { APICall, APIResult } from '@/api/createAPI'
-import type { LineDraft, MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
+import type { MovementCalls, MovementDraft, MovementRecord } from '@/api/storage/movement'
 import type { StorageNote } from '@/api/storage/sheet'
 import { askInPassing, question } from '@/api/untilAnswered'
 import { mergingWriter, writeOver } from '@/api/writeOver'
@@ -43,7 +43,7 @@ interface Content<Head, Line> {
 /** All that is written of a form */
 type DocumentDraft<Head, Line> = Head & MovementDraft & Omit<Content<Head, Line>, 'head'>
 
-interface FormDefinition<Stored, Head, Line extends LineDraft & { id?: string }, Switches> {
+interface FormDefinition<Stored, Head, Line extends object, Switches> {
   calls: MovementCalls & { init: APICall<undefined, Switches> }
   getInfo: APICall<{ id: string }, Stored>
   lines: KeyedLines<Line>
@@ -57,7 +57,7 @@ interface FormDefinition<Stored, Head, Line extends LineDraft & { id?: string },
 export function useMovementForm<
   Stored extends MovementRecord,
   Head extends object,
-  Line extends LineDraft & { id?: string },
+  Line extends object,
   Switches extends object,
 >({ calls, getInfo, lines, headOf, linesOf, linesOwner }: FormDefinition<Stored, Head, Line, Switches>) {
   const id = usePage<MovementFormOpening>().query.id || null
@@ -90,19 +90,18 @@ export function useMovementForm<
   }
 
   const writeMerged = mergingWriter<Content<Head, Line>>((start, own, now) => {
-    // Its fields belong together: a work order says the project and the elevator.
-    const mergedHead = isSame(start.head, own.head) ? now.head : own.head
-    const hasSameOwner = (head: Head) => !linesOwner || isSame(mergedHead[linesOwner], head[linesOwner])
-    const lines = hasSameOwner(now.head) ? mergedList<Line>(start.lines, own.lines, now.lines) : own.lines
-    /** A colleague who has changed the owner has also seen to the links. */
-    const withTheirLinks = (line: Line) => ({
-      ...line,
-      relevancy: now.lines.find(({ id }) => id === line.id)?.relevancy,
-    })
+    const remark = withOwnChanges(start.remark, own.remark, now.remark)
+    const owners = [start, own, now].map((content) => linesOwner && JSON.stringify(content.head[linesOwner]))
+    // The links of the lines hang on it: where somebody has changed it, no two versions go together.
+    if (new Set(owners).size > 1) {
+      const isUntouched = isSame([start.head, start.lines], [own.head, own.lines])
+      return { ...(isUntouched ? now : own), remark }
+    }
     return {
-      head: mergedHead,
-      remark: withOwnChanges(start.remark, own.remark, now.remark),
-      lines: hasSameOwner(own.head) ? lines : lines.map(withTheirLinks),
+      // Its fields belong together: a work order says the project and the elevator.
+      head: isSame(start.head, own.head) ? now.head : own.head,
+      remark,
+      lines: mergedList<Line>(start.lines, own.lines, now.lines),
     }
   })
 

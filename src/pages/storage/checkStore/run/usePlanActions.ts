@@ -57,7 +57,7 @@ export function usePlanActions(run: Run) {
     // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
     if (await actionPreCheck({ needsRead: true })) return
     const start = noteOf(tally.info?.remark)
-    void dialogs.note<unknown, StorageImage>({
+    await dialogs.note<unknown, StorageImage>({
       title: '编辑随手记',
       upload,
       start,
@@ -92,6 +92,7 @@ export function usePlanActions(run: Run) {
 
   async function cancelPlan(): Promise<void> {
     if (await actionPreCheck()) return
+    // Whoever leaves its dialog during the write may go on.
     void end(
       '作废后您本次计划中盘点情况不再进行记录，如需查看作废的盘点计划，请在盘库计划列表中进行筛选后查看',
       cancel,
@@ -125,7 +126,6 @@ export function usePlanActions(run: Run) {
     tally.amend({ extraStaff: result.response.data ?? extraStaff })
   }
 
-  // None awaits its note: whoever leaves that dialog during the write may open it again.
   return {
     handleAnomalies: useAction(handleAnomalies),
     editNotes: useAction(editNotes),
