@@ -307,21 +307,24 @@ test('a stock-in whose buyer a colleague changes, while the user prices it, keep
   expect(after).toMatchObject({ buyStaff: before.buyStaff, goodsCodeList: [{ price: 700, relevancy }, {}, {}] })
 })
 
-test('the work order that a colleague has linked to a delivery outlasts a remark', async () => {
+test('the work order that a colleague has linked to a delivery outlasts a remark on its goods', async () => {
   const [path, id] = ['/v6/weixin.storage.delivery/', idOf('deliveries', 2)]
   const app = await openPage(`/pages/storage/delivery/form?id=${id}`)
-  const remark = top(app).locator('.remark').getByRole('textbox')
-  await remark.waitFor()
+  await tap(app, '其他说明')
+  await dialog(app, '其它备注说明').getByRole('textbox').fill('放在机房')
+  await answer(app, '其它备注说明')
   const find = () => callServer<StorageDeliveryRecord>(app, `${path}getInfo`, { __type: 'delivery', id })
+  const stored = await find()
   const theirs = {
+    // The same one, as a work order tells it
+    project: Object.fromEntries(Object.entries(stored.project!).reverse()),
     relevancy: { orderList: [{ id: 'order', orderid: 'WX-1' }] },
     elevator: [{ id: idOf('elevators', 2), str: '1幢2单元' }],
   }
-  await callServer(app, `${path}edit`, { ...(await find()), ...theirs })
-  await remark.fill('放在机房')
+  await callServer(app, `${path}edit`, { ...stored, ...theirs })
   await tap(app, '提交')
   await sentBy(app, `${path}edit`, () => answer(app, '确定要提交修改吗？'))
-  expect(await find()).toMatchObject({ ...theirs, remark: { content: '放在机房' } })
+  expect(await find()).toMatchObject({ ...theirs, goodsList: [{ remark: { content: '放在机房' } }] })
 })
 
 test('the price of the work that a colleague has changed outlasts a new price of the goods', async () => {

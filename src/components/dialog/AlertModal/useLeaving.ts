@@ -36,7 +36,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
     }
 
     return {
-      /** Runs what the dialog may be left during, and its page (`onPageLeft`). It answers nothing when it fails. */
+      /** Runs what the dialog may be left during. It answers nothing when it fails. `onPageLeft` runs if the page is left, too. */
       leavable<Result>(work: () => Promise<Result>, onPageLeft?: () => void): Promise<Result> {
         isLeavable = true
         return holdPage(page, work, () => onPageLeft?.()).finally(() => {

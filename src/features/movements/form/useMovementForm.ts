@@ -91,8 +91,9 @@ export function useMovementForm<
 
   const writeMerged = mergingWriter<Content<Head, Line>>((start, own, now) => {
     const remark = withOwnChanges(start.remark, own.remark, now.remark)
-    const owners = [start, own, now].map((content) => linesOwner && JSON.stringify(content.head[linesOwner]))
-    // The links of the lines hang on it: where somebody has changed it, no two versions go together.
+    const owners = [start, own, now].map(({ head }) => linesOwner && (Object(head[linesOwner]) as { id?: unknown }).id)
+    // The links of the lines hang on it. Once somebody has changed it, no two versions go together: the user's is sent
+    // whole, or the colleague's if the user has only changed the remark.
     if (new Set(owners).size > 1) {
       const isUntouched = isSame([start.head, start.lines], [own.head, own.lines])
       return { ...(isUntouched ? now : own), remark }
