@@ -338,6 +338,9 @@ test('the note on a node comes back after a refusal, though one on another node 
   const look = await holdBack(app, `${install}project/installTemplate`, () => inDialog(app, '备注信息及图片', '确认'))
   await app.goBack()
   await note.waitFor({ state: 'hidden' })
+  // It would begin with the old text.
+  await edit(0)
+  await app.getByText('正在提交，请稍候').waitFor()
   await edit(1)
   await type(app, '点击此处填写内容', '周五移交')
   await confirm(app, '备注信息及图片')

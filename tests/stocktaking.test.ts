@@ -202,7 +202,12 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await sees(other, '总库 - 3个货架')
   await tap(other, '盘库随手记')
   await dialog(other, '编辑随手记').getByRole('textbox').fill('上层受潮')
-  await answer(other, '编辑随手记')
+  const letGo = await holdBack(other, path('checkstore/mark'), () => answer(other, '编辑随手记'))
+  await other.goBack()
+  // It would begin with the old text.
+  await tap(other, '盘库随手记')
+  await other.getByText('正在提交，请稍候').waitFor()
+  await letGo()
   await gone(other, '编辑随手记')
 
   // Without a fresh copy of the notes there is no editor, which would overwrite the colleague's.

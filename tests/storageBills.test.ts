@@ -138,7 +138,7 @@ test.each([
       await inputs.first().fill(value)
       await inputs.last().fill('0')
     },
-    result: '报价小计： ￥2000',
+    results: ['报价小计： ￥1000', '报价小计： ￥2000'],
   },
   {
     change: 'salesperson',
@@ -149,19 +149,21 @@ test.each([
       await row(form, '修改为：').getByRole('button').filter({ visible: true }).tap()
       await answer(form.page(), '选择销售负责人', new RegExp(name))
     },
-    result: /^销售负责人：孙丽/,
+    results: [/^销售负责人：陈志强/, /^销售负责人：孙丽/],
   },
 ])(
   'a $change that was left on its way never replaces a later one',
-  async ({ button: name, question, values, enter, result }) => {
+  async ({ button: name, question, values, enter, results }) => {
     const app = await openFromMenu('物料账单')
     await bills(app).filter({ hasText: '部分收款' }).tap()
     const form = dialog(app, question)
     const confirm = () => press(form, '确认')
-    async function fillIn(value: string): Promise<void> {
-      await button(top(app), name)
+    const openForm = () =>
+      button(top(app), name)
         .nth(name === '调整人员' ? 1 : 0)
         .tap()
+    async function fillIn(value: string): Promise<void> {
+      await openForm()
       await enter(form, value)
       await form.getByRole('textbox').filter({ visible: true }).last().fill('与客户重新商定')
     }
@@ -169,38 +171,36 @@ test.each([
     const letGo = await holdBack(app, path('bill/edit'), confirm)
     await app.goBack()
     await form.waitFor({ state: 'hidden' })
-    await fillIn(values[1]!)
-    await confirm()
+    await openForm()
     await app.getByText('正在提交，请稍候').waitFor()
     await letGo()
-    await sentBy(app, path('bill/edit'), confirm)
+    await sees(app, results[0]!)
+    await fillIn(values[1]!)
+    await confirm()
     await form.waitFor({ state: 'hidden' })
-    await sees(app, result)
+    await sees(app, results[1]!)
   },
 )
 
-test('a price that has failed does not come back after a later one', async () => {
+test('a price without an answer comes back to who has left it, and replaces nothing unasked', async () => {
   const app = await openFromMenu('物料账单')
   await bills(app).filter({ hasText: '部分收款' }).tap()
   const form = dialog(app, /改前总报价/)
-  async function fillIn(price: string): Promise<void> {
-    await button(top(app), '调整报价').first().tap()
-    for (const [place, value] of [price, '0'].entries())
-      await prices(form).filter({ visible: true }).nth(place).fill(value)
-    await form.getByRole('textbox').filter({ visible: true }).last().fill('与客户重新商定')
-  }
-  await fillIn('1000')
+  const fields = prices(form).filter({ visible: true })
+  await button(top(app), '调整报价').first().tap()
+  for (const [place, value] of ['1000', '0'].entries()) await fields.nth(place).fill(value)
+  await form.getByRole('textbox').filter({ visible: true }).last().fill('与客户重新商定')
+  await failCalls(app, path('bill/edit'), { status: 502 })
   const letGo = await holdBack(app, path('bill/edit'), () => press(form, '确认'))
   await app.goBack()
   await form.waitFor({ state: 'hidden' })
-  await fillIn('2000')
-  await failCalls(app, path('bill/edit'), { status: 502 })
   await letGo()
+  await form.waitFor()
+  await fields.first().fill('2000')
   await press(form, '确认')
   await answer(app, '上次提交可能已经成功', '仍要提交')
   await sees(app, '报价小计： ￥2000')
-  await app.waitForTimeout(500)
-  expect(await form.isVisible()).toBe(false)
+  await form.waitFor({ state: 'hidden' })
 })
 
 test('prices and people are changed and logged, the bill is closed, and no refusal loses what was typed', async () => {

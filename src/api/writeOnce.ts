@@ -102,9 +102,15 @@ export function sameWrite(): <Result>(call: () => Result) => Result {
 
 const underway = new Set<string>()
 
-/** Runs one write about a subject at a time: the former may come from a page or dialog that the user has left. */
-export async function writeAlone<Result>(subject: string, write: () => Promise<Result>) {
-  if (underway.has(subject)) return showToast('正在提交，请稍候')
+/** Whether a write about a subject is still on its way, from a page or dialog that the user has left. They are told so. */
+export function isUnderway(subject: string): boolean {
+  if (underway.has(subject)) showToast('正在提交，请稍候')
+  return underway.has(subject)
+}
+
+/** Runs one write about a subject at a time. */
+export async function writeAlone<Result>(subject: string, write: () => Promise<Result>): Promise<Result | undefined> {
+  if (isUnderway(subject)) return undefined
   underway.add(subject)
   return write().finally(() => underway.delete(subject))
 }

@@ -1,6 +1,6 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
 import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
-import { closePage, holdPage, onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
+import { closePage, forget, holdPage, onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
 import { showLoading, showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
@@ -138,6 +138,8 @@ export function useSave<Answer, Beside, Data = undefined>(
       if (reply) reply(result.response)
       else page.channel.emit('submitted')
     }
+    // A note on it may still be on its way.
+    forget(page)
     return true
   }
 

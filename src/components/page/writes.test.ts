@@ -384,15 +384,16 @@ test.each([
     await press('确认')
     await press('取消')
     setToken(user)
+    const isOpen = () => Boolean(document.querySelector('[aria-label="确定要作废吗？"]')?.checkVisibility())
     void ask(second)
-    await press('确认')
-    expect(second.sent).toHaveLength(isRefused ? 0 : 1)
+    await flushPromises()
+    expect([isOpen(), shown]).toMatchObject(isRefused ? [false, { toast: { text: '正在提交，请稍候' } }] : [true, {}])
+    if (!isRefused) {
+      await press('确认')
+      await second.answer(true)
+    }
     await first.answer(false)
-    if (isRefused) await press('确认')
-    await second.answer(true)
-    // The former one comes back after its failure, unless the second has decided the same.
-    const isOpen = document.querySelector('[aria-label="确定要作废吗？"]')?.checkVisibility()
-    expect([isOpen, ended.mock.calls.length]).toEqual([!isRefused, isRefused ? 1 : 0])
+    expect([isOpen(), ended.mock.calls.length]).toEqual([true, 0])
   },
 )
 
@@ -449,6 +450,26 @@ test.each([
       await server.answer(outcome)
       expect([page.isClosed, shown.loading]).toEqual([outcome, undefined])
     }
+  },
+)
+
+test.each([true, false])(
+  'of two dialogs on a page that was left, one is written first: %s, and the refused one is found again',
+  async (isFirst) => {
+    const calls = [createCall(), createCall()]
+    const { page, own: dialogs } = mountPage(usePageDialogs)
+    for (const [line, { call }] of calls.entries()) {
+      void dialogs.confirm({ title: '备注', line, write: call })
+      await press('确认')
+      await press('取消')
+    }
+    closePage(page, 'backbutton')
+    if (isFirst) calls.reverse()
+    await calls[0]!.answer(false)
+    await calls[1]!.answer(true)
+    open({ url: page.url })
+    await flushPromises()
+    expect([topPage() === page, document.querySelector('[aria-label="备注"]')?.checkVisibility()]).toEqual([true, true])
   },
 )
 

@@ -15,4 +15,4 @@ export {
 } from './hooks'
 export { prefetchPages, whenIdle } from './idle'
 export { listFurtherPages, loadPage, prefetch } from './pageFiles'
-export { back, closePage, holdPage, open, openPages, type Page, relaunch, replace, whenFree } from './stack'
+export { back, closePage, forget, holdPage, open, openPages, type Page, relaunch, replace, whenFree } from './stack'

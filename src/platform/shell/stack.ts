@@ -54,13 +54,21 @@ interface Target {
   fail?(error: Error): void
 }
 
+interface LeftPage {
+  page: StackedPage
+  /** The text of what it was opened with */
+  subject: string
+  /** Those of its writes that have not succeeded */
+  unwritten: Set<() => void>
+}
+
 /** From the first page to the top one. Replaced as a whole at each change. */
 export const pages = shallowRef<readonly StackedPage[]>([])
 /**
- * Pages that the user has left while something was written on them, by the text of what they were opened with. They rest
- * as they are until that has succeeded: whoever opens the same page again finds all that was entered.
+ * Pages that the user has left while something was written on them. They rest as they are until all of it has succeeded:
+ * whoever opens the same page again finds all that was entered.
  */
-export const leftPages = shallowRef<readonly { page: StackedPage; subject: string }[]>([])
+export const leftPages = shallowRef<readonly LeftPage[]>([])
 /** Whether the latest change is shown as a slide. */
 export const sliding = ref(false)
 /** Set while the top page slides out and the user hasn't closed it. */
@@ -132,7 +140,7 @@ export function closePage(page: Page, from: BackSource = 'app'): void {
 
 /**
  * Runs a write that answers nothing when it fails. If the user leaves the page meanwhile, `onLeave` runs, and the page
- * rests until a write has succeeded. Without a page it only runs.
+ * rests until all its writes have succeeded. Without a page it only runs.
  */
 export async function holdPage<Result>(
   page: Page | undefined,
@@ -143,7 +151,7 @@ export async function holdPage<Result>(
   writes?.add(onLeave)
   try {
     const result = await write()
-    if (page && result) forget(page)
+    if (result) noteWritten(onLeave)
     return result
   } finally {
     writes?.delete(onLeave)
@@ -156,7 +164,12 @@ export async function whenFree(page: Page): Promise<void> {
   while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
 }
 
-function forget(page: Page): void {
+function noteWritten(write: () => void): void {
+  for (const { page, unwritten } of leftPages.value) if (unwritten.delete(write) && unwritten.size === 0) forget(page)
+}
+
+/** Nobody finds this page again as it was left: a form that was submitted, whatever is still on its way there. */
+export function forget(page: Page): void {
   if (leftPages.value.length > 0) leftPages.value = leftPages.value.filter((left) => left.page !== page)
 }
 
@@ -179,7 +192,10 @@ function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
 /** Keeps those of the closed pages on which something is still being written. */
 function rest(closed: readonly StackedPage[]): void {
   const left = closed.filter((page) => page.writes.size > 0)
-  leftPages.value = [...leftPages.value, ...left.map((page) => ({ page, subject: page.subject() }))]
+  leftPages.value = [
+    ...leftPages.value,
+    ...left.map((page) => ({ page, subject: page.subject(), unwritten: new Set(page.writes) })),
+  ]
   for (const page of left) for (const onLeave of page.writes) onLeave()
 }
 

@@ -102,17 +102,17 @@ test.each([
 test('a tap beside a dialog that came back keeps it, though something was entered in another one since', async () => {
   const { dialog, popup } = mountDialog()
   let refuse = (_result: unknown) => {}
-  const fill = (write?: () => Promise<never>) => {
-    void dialog.confirm({ state: { value: '' }, write })
+  const fill = (line: number, write?: () => Promise<never>) => {
+    void dialog.confirm({ line, state: { value: '' }, write })
     popup.vm.$emit('opened')
     dialog.config!.state.value = '录错了'
     return flushPromises()
   }
-  await fill(() => new Promise((resolve) => (refuse = resolve as typeof refuse)))
+  await fill(1, () => new Promise((resolve) => (refuse = resolve as typeof refuse)))
   const { id } = dialog.config!
   await press('确认')
   await press('取消')
-  await fill()
+  await fill(2)
   await press('取消')
   refuse(undefined)
   await flushPromises()

@@ -13,21 +13,17 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
   const { openPopups } = backButton({ isComponent: true })
   /** What the user has left stays drawn, for its photos are still on their way. */
   const left = shallowReactive(new Set<ShownAlert>())
-  /** By `target`: the latest opening whose write has succeeded */
-  const lastWritten = new Map<string, number>()
   const isUnmounted = ref(false)
   onBeforeUnmount(() => {
     isUnmounted.value = true
   })
 
-  /** For one opening. `target` names what it changes, if it doesn't add a record. */
-  function leavingOf(shown: ShownAlert, target?: string) {
+  /** For one opening */
+  function leavingOf(shown: ShownAlert) {
     const popupsBelow = openPopups()
     let isLeavable = false
     /** The user has gone on before the photos had arrived, or the write had ended. */
     let isLeft = false
-    /** Its write has begun. Until then nothing that was entered later can stand for it. */
-    let isSent = false
 
     /** Nothing else is asked, and the page is in sight. */
     function isFree(): boolean {
@@ -39,7 +35,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
       /** Runs what the dialog may be left during. It answers nothing when it fails. `onPageLeft` runs if the page is left, too. */
       leavable<Result>(work: () => Promise<Result>, onPageLeft?: () => void): Promise<Result> {
         isLeavable = true
-        return holdPage(page, work, () => onPageLeft?.()).finally(() => {
+        return holdPage(page, work, onPageLeft).finally(() => {
           isLeavable = false
         })
       },
@@ -53,20 +49,12 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
         leaveLoading()
       },
 
-      noteSent(): void {
-        isSent = true
-      },
-
-      noteWritten: () => target && lastWritten.set(target, shown.id),
-
-      /** Not if the write has failed and the user has changed the same in another dialog meanwhile. */
       async comeBack(): Promise<void> {
         if (!isLeft) return
         isLeft = false
         // Another one may have waited for the same moment.
         while (!isFree()) await new Promise((resolve) => watch(isFree, resolve, { once: true }))
-        const isSettled = isSent && target && Number(lastWritten.get(target)) > shown.id
-        if (!isUnmounted.value && !isSettled) show(shown)
+        if (!isUnmounted.value) show(shown)
       },
     }
   }

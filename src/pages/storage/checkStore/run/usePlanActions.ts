@@ -57,8 +57,10 @@ export function usePlanActions(run: Run) {
     // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
     if (await actionPreCheck({ needsRead: true })) return
     const start = noteOf(tally.info?.remark)
-    await dialogs.note<unknown, StorageImage>({
+    // Whoever leaves this dialog, too, may go on.
+    void dialogs.note<unknown, StorageImage>({
       title: '编辑随手记',
+      line: id,
       upload,
       start,
       // Others go on while this is typed.
