@@ -257,6 +257,31 @@ test('a result that arrives while it is edited again is no longer kept as unsent
   await top(app).getByText('有尚未提交的内容').waitFor({ state: 'hidden' })
 })
 
+test('of two results the refused former one does not come back over the later one', async () => {
+  const app = await signedIn()
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  const path = '/weixin/videru.maintain/remark'
+  const question = dialogWith(app, '编辑维保结果及意见')
+  const result = question.getByRole('textbox').filter({ visible: true })
+  const confirm = () => button(question, '确认').tap()
+  await button(top(app), '编辑').tap()
+  await result.fill('运行正常')
+  const letGo = await holdBack(app, path, confirm)
+  await app.goBack()
+  await question.waitFor({ state: 'hidden' })
+  await button(top(app), '编辑').tap()
+  await result.fill('运行正常，已润滑')
+  await confirm()
+  await app.getByText('正在提交，请稍候').waitFor()
+  await failCalls(app, path, { code: 0, msg: '系统繁忙' })
+  await letGo()
+  await app.getByText('系统繁忙').waitFor()
+  await confirm()
+  await top(app).getByText('王建国：运行正常，已润滑').waitFor()
+  await button(top(app), '编辑').tap()
+  expect(await result.inputValue()).toBe('运行正常，已润滑')
+})
+
 test('an inspection does not end before its last ticks are saved, and is graded by them', async () => {
   const app = await scanned(1)
   await button(app, '开始巡查').tap()

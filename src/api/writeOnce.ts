@@ -102,15 +102,16 @@ export function sameWrite(): <Result>(call: () => Result) => Result {
 
 const underway = new Set<string>()
 
-/** Whether a write about a subject is still on its way, from a page or dialog that the user has left. They are told so. */
-export function isUnderway(subject: string): boolean {
-  if (underway.has(subject)) showToast('正在提交，请稍候')
-  return underway.has(subject)
+/** Answers whether a write about a subject is still on its way, from a page or dialog that the user has left. */
+export function tellIfUnderway(subject: string): boolean {
+  const isUnderway = underway.has(subject)
+  if (isUnderway) showToast('正在提交，请稍候')
+  return isUnderway
 }
 
 /** Runs one write about a subject at a time. */
 export async function writeAlone<Result>(subject: string, write: () => Promise<Result>): Promise<Result | undefined> {
-  if (isUnderway(subject)) return undefined
+  if (tellIfUnderway(subject)) return undefined
   underway.add(subject)
   return write().finally(() => underway.delete(subject))
 }
