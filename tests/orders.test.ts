@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { ElevatorRecord } from '@/api/basic/elevator'
 import type { OrderAnswer } from '@/api/order/calls'
+import { OrderMaintainItemSelectTypes } from '@/utils/enums/order/maintain'
 import { failCalls, openApp, signIn, signInAgain, topPage as top } from './browser'
 import { holdCameraOver } from './camera'
 import {
@@ -280,6 +281,24 @@ test('of two results the refused former one does not come back over the later on
   await top(app).getByText('王建国：运行正常，已润滑').waitFor()
   await button(top(app), '编辑').tap()
   expect(await result.inputValue()).toBe('运行正常，已润滑')
+})
+
+test('of two mechanics on one maintenance, who ends last takes away nothing that the other has done', async () => {
+  const app = await signedIn()
+  const id = await startOrder(app, 'maintain', idOf('elevators', 1))
+  await startOrder(app, 'maintain', idOf('elevators', 1), 2)
+  await openOrder(app, 'work', 'maintain', id)
+  await tickBox(app, '机房环境').tap()
+  const items = async () => (await orderOnServer(app, 'maintain', id)).maintainitems!.item!
+  const last = (await items()).at(-1)!
+  const selected = { [last.id]: OrderMaintainItemSelectTypes.done }
+  const gps = { lat: 30.2741, lng: 120.1302 }
+  await callServer(app, '/weixin/videru.maintain/end', { id, gps, maintainitems: { selected, disabled: [] } }, 2)
+  await button(top(app), '结束保养').tap()
+  await decide(app, '结束保养吗？')
+  await button(top(app), '结束保养').waitFor({ state: 'hidden' })
+  const done = (await items()).filter(({ mark }) => mark?.id === OrderMaintainItemSelectTypes.done.id)
+  expect(done.map(({ name }) => name)).toEqual(['机房环境', last.name])
 })
 
 test('an inspection does not end before its last ticks are saved, and is graded by them', async () => {

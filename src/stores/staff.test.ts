@@ -125,6 +125,15 @@ test('binding an account signs in and keeps the remote preferences', async () =>
   expect(useSystemStore().remotePreferences).toEqual({ reportStaffGpsLocation: true })
 })
 
+test('after an expired sign-in only the same user is asked about what may have been added', async () => {
+  await signIn()
+  noteTry('pages/basic/plot/form')
+  await signIn({ ...session, token: 'token-2' })
+  expect(mayBeAdded('pages/basic/plot/form')).toBe(true)
+  await signIn({ staff: { id: '2' }, token: 'token-3' })
+  expect(mayBeAdded('pages/basic/plot/form')).toBe(false)
+})
+
 test('signing out ends the session here at once, and on the server with its own token', async () => {
   await signIn()
   useLaunchSequenceStore().complete()

@@ -114,6 +114,8 @@ export const useStaffStore = defineStore('staff', {
       return { fail: result.status.fail, msg }
     },
     recordSignIn({ staff, token }: Session) {
+      // After an expired sign-in it may be somebody else.
+      if (staff.id !== this.info?.id) forgetAllTries()
       this.$patch((state) => {
         state.info = staff
         state.token = token

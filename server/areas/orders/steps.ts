@@ -105,12 +105,13 @@ export default function steps(company: Company): Operations {
     orders.settle(order)
   }
 
+  /** Everybody sends what they have done themselves. */
   function takeOver(order: Order, { maintainitems, elevatorRunCount, eorder, changeParts, ...data }: Fields): void {
     if (maintainitems) {
       const item = order.maintainitems?.item?.map((one) => ({
         ...one,
         isable: Number(!maintainitems.disabled.includes(one.id)),
-        mark: maintainitems.selected[one.id] ?? OrderMaintainItemSelectTypes.none,
+        mark: maintainitems.selected[one.id] ?? one.mark ?? OrderMaintainItemSelectTypes.none,
       }))
       order.maintainitems = { item }
     }
@@ -127,9 +128,12 @@ export default function steps(company: Company): Operations {
       order.clientgroup.staff.push(...signedFor.map(({ id, name }) => ({ id, name })))
     }
     if (changeParts?.status) order.isParts = 1
-    order.faultpoints = data.faultpoints ?? order.faultpoints
+    if (data.faultpoints) {
+      const points = [...(order.faultpoints ?? []), ...data.faultpoints]
+      order.faultpoints = [...new Map(points.map((point) => [point.id, point])).values()]
+    }
     order.faultReason = data.faultReason ?? order.faultReason
-    order.repairHistory = data.repairHistory ?? order.repairHistory
+    if (data.repairHistory) order.repairHistory = { ...order.repairHistory, ...data.repairHistory }
   }
 
   function end(order: Order, call: Call) {
