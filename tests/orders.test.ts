@@ -283,6 +283,37 @@ test('of two results the refused former one does not come back over the later on
   expect(await result.inputValue()).toBe('运行正常，已润滑')
 })
 
+test('a result that has to wait for the former one is kept when its dialog is left, and one that has arrived is not', async () => {
+  const app = await signedIn()
+  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  const path = '/weixin/videru.maintain/remark'
+  const question = dialogWith(app, '编辑维保结果及意见')
+  const result = question.getByRole('textbox').filter({ visible: true })
+  const confirm = () => button(question, '确认').tap()
+  const unsent = top(app).getByText('有尚未提交的内容')
+  await button(top(app), '编辑').tap()
+  await result.fill('运行正常')
+  const letGo = await holdBack(app, path, confirm)
+  await app.goBack()
+  await question.waitFor({ state: 'hidden' })
+  await button(top(app), '编辑').tap()
+  await result.fill('运行正常，已润滑')
+  await confirm()
+  await app.getByText('正在提交，请稍候').waitFor()
+  await app.goBack()
+  await letGo()
+  await top(app).getByText('王建国：运行正常').waitFor()
+  await unsent.waitFor()
+  await button(top(app), '编辑').tap()
+  expect(await result.inputValue()).toBe('运行正常，已润滑')
+
+  await failCalls(app, path, 'answer lost', 2)
+  await confirm()
+  await top(app).getByText('王建国：运行正常，已润滑').waitFor()
+  await decide(app, '编辑维保结果及意见', '取消')
+  await unsent.waitFor({ state: 'hidden' })
+})
+
 test('of two mechanics on one maintenance, who ends last takes away nothing that the other has done', async () => {
   const app = await signedIn()
   const id = await startOrder(app, 'maintain', idOf('elevators', 1))
