@@ -240,38 +240,36 @@ test('a repair: fault points, library and history, and a fault record that outla
   await top(app).getByRole('row', { name: '控制系统 控制柜 变频器' }).waitFor()
 })
 
-test('a result that arrives while it is edited again is no longer kept as unsent', async () => {
+/** A mechanic writes on at a result while it is still being sent. */
+async function writtenOn() {
   const app = await signedIn()
-  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
-  const question = dialogWith(app, '编辑维保结果及意见')
-  const result = question.getByRole('textbox').filter({ visible: true })
-  await button(top(app), '编辑').tap()
-  await result.fill('运行正常')
-  const letGo = await holdBack(app, '/weixin/videru.maintain/remark', () => button(question, '确认').tap())
-  await app.goBack()
-  await question.waitFor({ state: 'hidden' })
-  await button(top(app), '编辑').tap()
-  await result.fill('运行正常，已润滑')
-  await letGo()
-  await top(app).getByText('王建国：运行正常').waitFor()
-  await decide(app, '编辑维保结果及意见', '取消')
-  await top(app).getByText('有尚未提交的内容').waitFor({ state: 'hidden' })
-})
-
-test('of two results the refused former one does not come back over the later one', async () => {
-  const app = await signedIn()
-  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
+  const order = await startOrder(app, 'maintain', idOf('elevators', 1))
+  await openOrder(app, 'work', 'maintain', order)
   const path = '/weixin/videru.maintain/remark'
   const question = dialogWith(app, '编辑维保结果及意见')
   const result = question.getByRole('textbox').filter({ visible: true })
+  const edit = () => button(top(app), '编辑').tap()
   const confirm = () => button(question, '确认').tap()
-  await button(top(app), '编辑').tap()
+  await edit()
   await result.fill('运行正常')
   const letGo = await holdBack(app, path, confirm)
   await app.goBack()
   await question.waitFor({ state: 'hidden' })
-  await button(top(app), '编辑').tap()
+  await edit()
   await result.fill('运行正常，已润滑')
+  return { app, order, path, result, edit, confirm, letGo, unsent: top(app).getByText('有尚未提交的内容') }
+}
+
+test('a result that arrives while it is edited again is no longer kept as unsent', async () => {
+  const { app, letGo, unsent } = await writtenOn()
+  await letGo()
+  await top(app).getByText('王建国：运行正常').waitFor()
+  await decide(app, '编辑维保结果及意见', '取消')
+  await unsent.waitFor({ state: 'hidden' })
+})
+
+test('of two results the refused former one does not come back over the later one', async () => {
+  const { app, path, result, edit, confirm, letGo } = await writtenOn()
   await confirm()
   await app.getByText('正在提交，请稍候').waitFor()
   await failCalls(app, path, { code: 0, msg: '系统繁忙' })
@@ -279,32 +277,19 @@ test('of two results the refused former one does not come back over the later on
   await app.getByText('系统繁忙').waitFor()
   await confirm()
   await top(app).getByText('王建国：运行正常，已润滑').waitFor()
-  await button(top(app), '编辑').tap()
+  await edit()
   expect(await result.inputValue()).toBe('运行正常，已润滑')
 })
 
 test('a result that has to wait for the former one is kept when its dialog is left, and one that has arrived is not', async () => {
-  const app = await signedIn()
-  await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 1)))
-  const path = '/weixin/videru.maintain/remark'
-  const question = dialogWith(app, '编辑维保结果及意见')
-  const result = question.getByRole('textbox').filter({ visible: true })
-  const confirm = () => button(question, '确认').tap()
-  const unsent = top(app).getByText('有尚未提交的内容')
-  await button(top(app), '编辑').tap()
-  await result.fill('运行正常')
-  const letGo = await holdBack(app, path, confirm)
-  await app.goBack()
-  await question.waitFor({ state: 'hidden' })
-  await button(top(app), '编辑').tap()
-  await result.fill('运行正常，已润滑')
+  const { app, path, result, edit, confirm, letGo, unsent } = await writtenOn()
   await confirm()
   await app.getByText('正在提交，请稍候').waitFor()
   await app.goBack()
   await letGo()
   await top(app).getByText('王建国：运行正常').waitFor()
   await unsent.waitFor()
-  await button(top(app), '编辑').tap()
+  await edit()
   expect(await result.inputValue()).toBe('运行正常，已润滑')
 
   await failCalls(app, path, 'answer lost', 2)
@@ -312,6 +297,15 @@ test('a result that has to wait for the former one is kept when its dialog is le
   await top(app).getByText('王建国：运行正常，已润滑').waitFor()
   await decide(app, '编辑维保结果及意见', '取消')
   await unsent.waitFor({ state: 'hidden' })
+})
+
+test('a result that is being typed when the sign-in ends is there afterwards', async () => {
+  const { app, order, result, edit } = await writtenOn()
+  await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
+  await signInAgain(app)
+  await openOrder(app, 'work', 'maintain', order)
+  await edit()
+  expect(await result.inputValue()).toBe('运行正常，已润滑')
 })
 
 test('of two mechanics on one maintenance, who ends last takes away nothing that the other has done', async () => {

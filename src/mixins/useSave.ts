@@ -138,7 +138,7 @@ export function useSave<Answer, Beside, Data = undefined>(
       if (reply) reply(result.response)
       else page.channel.emit('submitted')
     }
-    // A note on it may still be on its way.
+    // Where `done` has put another page in its place, a note that is still on its way would keep this one.
     forget(page)
     return true
   }

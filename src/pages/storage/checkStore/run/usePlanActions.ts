@@ -57,7 +57,7 @@ export function usePlanActions(run: Run) {
     // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
     if (await actionPreCheck({ needsRead: true })) return
     const start = noteOf(tally.info?.remark)
-    // Whoever leaves this dialog, too, may go on.
+    // Whoever leaves its dialog during the write may go on.
     void dialogs.note<unknown, StorageImage>({
       title: '编辑随手记',
       line: id,
