@@ -102,7 +102,7 @@ export function sameWrite(): <Result>(call: () => Result) => Result {
 
 const underway = new Set<string>()
 
-/** Tells the user if a write about a subject is still on its way, from a page or dialog that they have left. Answers whether it is. */
+/** Tells the user if a write about a subject is still on its way, from a page or dialog that they have left. */
 export function tellIfUnderway(subject: string): boolean {
   const isUnderway = underway.has(subject)
   if (isUnderway) showToast('正在提交，请稍候')

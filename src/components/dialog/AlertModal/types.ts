@@ -55,7 +55,10 @@ export interface AlertModalConfig<State extends object = AnyState, Answer = unkn
   adds?: boolean
   /** Runs after the check, once at a time. The dialog stays as it is until this has succeeded. */
   write?(state: State): Written<Answer> | Promise<Written<Answer>>
-  /** For questions that hold nothing typed: a failed write answers with cancel. Asked again then, so a getter may change its mind. */
+  /**
+   * For questions that hold nothing typed: a failed write answers with cancel. This is read once more by then, so a getter
+   * may change its mind.
+   */
   closeOnFailure?: boolean
   /** Called when a button is pressed. Answering { cancel: true } keeps the dialog open. */
   actionInterceptor?(pressed: AlertModalResult<State>): unknown
