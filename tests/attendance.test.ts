@@ -187,7 +187,7 @@ test('a sign is sent though a change of another one has arrived while it was con
   await tap(app, '上班打卡')
   await answer(app, '提示')
   await sees(app, '更新信息')
-  await app.clock.fastForward('03:30:00')
+  await app.clock.fastForward('00:20:00')
   await tap(app, '更新信息')
   await topPage(app).getByRole('textbox').fill('电梯困人')
   await tap(app, '提交')
