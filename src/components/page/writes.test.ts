@@ -392,6 +392,7 @@ test.each([
       await press('确认')
       await second.answer(true)
     }
+    expect(second.sent).toHaveLength(isRefused ? 0 : 1)
     await first.answer(false)
     expect([isOpen(), ended.mock.calls.length]).toEqual([true, 0])
   },
