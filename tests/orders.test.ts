@@ -303,6 +303,7 @@ test('a result that is being typed when the sign-in ends is there afterwards', a
   const { app, order, result, edit } = await writtenOn()
   await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
   await signInAgain(app)
+  await waitForHome(app)
   await openOrder(app, 'work', 'maintain', order)
   await edit()
   expect(await result.inputValue()).toBe('运行正常，已润滑')

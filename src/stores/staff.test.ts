@@ -125,24 +125,28 @@ test('binding an account signs in and keeps the remote preferences', async () =>
   expect(useSystemStore().remotePreferences).toEqual({ reportStaffGpsLocation: true })
 })
 
-test('after an expired sign-in only the same user is asked about what may have been added', async () => {
+test('what may have been added is asked only of who tried it', async () => {
+  const form = 'pages/basic/plot/form'
   await signIn()
-  noteTry('pages/basic/plot/form')
+  noteTry(form)
   await signIn({ ...session, token: 'token-2' })
-  expect(mayBeAdded('pages/basic/plot/form')).toBe(true)
+  expect(mayBeAdded(form)).toBe(true)
   await signIn({ staff: { id: '2' }, token: 'token-3' })
-  expect(mayBeAdded('pages/basic/plot/form')).toBe(false)
+  expect(mayBeAdded(form)).toBe(false)
+
+  noteTry(form)
+  staff.logout()
+  await signIn()
+  expect(mayBeAdded(form)).toBe(false)
 })
 
 test('signing out ends the session here at once, and on the server with its own token', async () => {
   await signIn()
   useLaunchSequenceStore().complete()
   reply(undefined, 0, 400)
-  noteTry('pages/basic/plot/form')
   useSystemStore().updateUnreadCount(3)
   staff.logout()
   expect(useSystemStore().unreadCount).toBe(0)
-  expect(mayBeAdded('pages/basic/plot/form')).toBe(false)
   expect(send.mock.lastCall![2].request.header.Token).toBe('token-1')
   expect(getToken()).toBe('')
   expect(staff.$state).toEqual({ info: undefined, token: '', lastLoginTimestamp: undefined, collectQuestion: ['q1'] })

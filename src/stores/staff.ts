@@ -129,7 +129,6 @@ export const useStaffStore = defineStore('staff', {
       // Still carries the token.
       logout()
       clearToken()
-      forgetAllTries()
       // Neither the app's icon nor the next user shows the number of this one.
       useSystemStore().updateUnreadCount(0)
       useLaunchSequenceStore().reset()
