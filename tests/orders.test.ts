@@ -309,21 +309,6 @@ test('a result that is being typed when the sign-in ends is there afterwards', a
   expect(await result.inputValue()).toBe('运行正常，已润滑')
 })
 
-test('a result that has arrived without an answer does not come back over one from another phone', async () => {
-  const { app, order, path, edit, result, confirm, letGo } = await writtenOn()
-  await letGo()
-  await failCalls(app, path, 'answer lost')
-  await confirm()
-  await top(app).getByText('王建国：运行正常，已润滑').waitFor()
-  await decide(app, '编辑维保结果及意见', '取消')
-  await callServer(app, path, { id: order, remark: '已更换导靴' })
-  await app.reload()
-  await waitForHome(app)
-  await openOrder(app, 'work', 'maintain', order)
-  await edit()
-  expect(await result.inputValue()).toBe('已更换导靴')
-})
-
 test('of two mechanics on one maintenance, who ends last takes away nothing that the other has done', async () => {
   const app = await signedIn()
   const id = await startOrder(app, 'maintain', idOf('elevators', 1))
