@@ -125,7 +125,7 @@ test('binding an account signs in and keeps the remote preferences', async () =>
   expect(useSystemStore().remotePreferences).toEqual({ reportStaffGpsLocation: true })
 })
 
-test('what may have been added is asked only of who tried it', async () => {
+test('only the same user is asked about what may have been added, and only until they sign out', async () => {
   const form = 'pages/basic/plot/form'
   await signIn()
   noteTry(form)
@@ -136,7 +136,7 @@ test('what may have been added is asked only of who tried it', async () => {
 
   noteTry(form)
   staff.logout()
-  await signIn()
+  await signIn({ staff: { id: '2' }, token: 'token-4' })
   expect(mayBeAdded(form)).toBe(false)
 })
 
