@@ -257,7 +257,7 @@ test('a change that is still on its way is not sent again, and who tries hears w
   await tap(app, '提交')
   const letGo = await leaveWhileSent(app)
   await tap(app, '更新信息')
-  await app.getByText('正在提交').waitFor()
+  await app.locator('.loading.mask').waitFor()
   await letGo()
   await sees(app, '打卡时间')
   await sees(app, '电梯困人')

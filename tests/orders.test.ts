@@ -127,7 +127,7 @@ test('an overdue maintenance, far from its elevator: from the scan over a pause 
   const answer = await holdBack(app, '/videru.maintain/end', () => decide(app, '确定使用以下信息结束保养吗？'))
   await app.goBack()
   await button(app, '继续保养').tap()
-  await app.getByText('正在提交').waitFor()
+  await app.locator('.loading.mask').waitFor()
   await answer()
   const { id, orderid, clientgroup } = (await (await ending).json()).data.orderInfo
   expect(clientgroup.staff).toMatchObject([{ name: '王建国' }, { name: '陈志强' }])
@@ -208,7 +208,7 @@ test('a repair: fault points, library and history, and a fault record that outla
   const letGo = await holdBack(app, '/weixin/videru.repair/end', () => decide(app, '结束维修吗？'))
   await app.goBack()
   await button(app, '继续维修').tap()
-  await app.getByText('正在提交').waitFor()
+  await app.locator('.loading.mask').waitFor()
   await app.goBack()
   await letGo()
   await app.getByText('系统繁忙').waitFor()

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
 import { noteAnswer } from '@/platform/pause'
 import type { Page } from '@/platform/shell'
-import { leaveLoading, sameWait } from '@/utils/helpers/common'
+import { sameWait } from '@/utils/helpers/common'
 import { beginWrite, followOwnWrites, followWrites } from './writes'
 
 const { shell } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] }; caller: Page } }))
@@ -12,10 +12,11 @@ vi.mock('@/platform/shell', () => ({ openPages: () => shell.pages.value, tryUseP
 function pageOf(id: string): Page {
   const page = {
     id,
+    wait: {},
     get isInSight() {
       return shell.pages.value.at(-1) === page
     },
-  } as Page
+  } as unknown as Page
   return page
 }
 const [list, form] = [pageOf('list'), pageOf('form')]
@@ -60,7 +61,6 @@ test('a write that ends after its page has closed is followed at once', async ()
 test('a write whose page was left during its first call is followed by the page below', async () => {
   const { refresh, show } = openForm()
   const andThen = sameWait()
-  leaveLoading()
   await show(list)
   andThen(beginWrite)()
   await flushPromises()

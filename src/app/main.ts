@@ -6,7 +6,6 @@ import { startShell } from '@/platform/shell'
 import { selfUpdate } from '@/services/selfUpdate'
 import { createStore } from '@/stores/persistence'
 import { Channel, ChannelFunctions, environments } from '@/utils/environments'
-import { leaveLoading } from '@/utils/helpers/common'
 import App from './App.vue'
 import { launch } from './launch'
 
@@ -14,7 +13,7 @@ async function start(): Promise<void> {
   const store = await createStore()
   const app = createApp(App).use(store).use(refLookup)
   app.config.globalProperties.$environments = environments
-  startShell(leaveLoading)
+  startShell()
   app.mount('#app')
   if (Channel.name !== 'release_noupdate') ChannelFunctions.autoUpdate = selfUpdate
   await launch()

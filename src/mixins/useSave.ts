@@ -1,7 +1,7 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
 import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
-import { closePage, forget, holdPage, onPageHide, onPageShow, onPageUnload, usePage } from '@/platform/shell'
-import { showLoading, showToast } from '@/utils/helpers/common'
+import { closePage, forget, holdPage, usePage } from '@/platform/shell'
+import { showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
 import { useAction } from './useAction'
 import { usePageDialogs } from './usePageDialogs'
@@ -92,34 +92,13 @@ export function useSave<Answer, Beside, Data = undefined>(
   const tryToWrite = askedWrite(usePageDialogs(), Boolean(adds) && page.route)
   const uploads = uploadGroup()
 
-  let isLeft = false
-  /** The form must stay as it is. */
-  let isFixed = false
   /** The write has gone out, and needs the user no more. */
   let isSent = false
-  let hideMask = () => {}
-
-  async function fixed<Result>(work: () => Result): Promise<Awaited<Result>> {
-    isFixed = true
-    try {
-      return await work()
-    } finally {
-      isFixed = false
-      hideMask()
-    }
-  }
-  // Opened again before the answer came, it is masked again: what was typed now would be sent half, or go with the page.
-  onPageShow(() => {
-    if (isLeft && isFixed) hideMask = showLoading({ title: '正在提交', mask: true })
-  })
-  // A message that is tapped may open another page above it, and an expired sign-in closes all pages.
-  onPageHide(() => hideMask())
-  onPageUnload(() => hideMask())
 
   /** Answers whether the write has succeeded. */
   async function run(): Promise<boolean> {
-    if (!(await fixed(uploads.haveArrived)) || page.isClosed) return false
-    const objection = await fixed(() => check?.())
+    if (!(await uploads.haveArrived()) || page.isClosed) return false
+    const objection = await check?.()
     if (page.isClosed) return false
     if (objection) {
       if (objection !== true) showToast(objection)
@@ -127,7 +106,7 @@ export function useSave<Answer, Beside, Data = undefined>(
     }
     const send = () => {
       isSent = true
-      return fixed(() => write(form?.data as NonNullable<Data>))
+      return write(form?.data as NonNullable<Data>)
     }
     const result = await tryToWrite(send, ask instanceof Function ? ask() : ask)
     if (!result || !succeeded(result)) return false
@@ -143,20 +122,12 @@ export function useSave<Answer, Beside, Data = undefined>(
     return true
   }
 
-  const save = useAction(async () => {
+  return useAction(async () => {
     if (form && !form.data) return form.reload()
     isSent = false
-    const onLeave = () => {
-      isLeft = true
-      // Checks and questions are still to come, so what was entered waits for the user.
-      if (!isSent) tellUnsent()
-    }
-    await holdPage(page, run, onLeave).finally(() => {
-      isLeft = false
-    })
+    // Checks and questions are still to come, so what was entered waits for the user.
+    await holdPage(page, run, () => isSent || tellUnsent())
   })
-  // The page was opened again before the answer came.
-  return async () => (isLeft ? showToast('正在提交，请稍候') : save())
 }
 
 /** For the words of a page that has just closed: the page below is back in sight by then. */

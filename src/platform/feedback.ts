@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
-import { takeBackKey } from './shell'
+import { openPages, takeBackKey } from './shell'
 
-interface LoadingOptions {
+export interface LoadingOptions {
   title?: string
   /** Keeps taps from what lies below */
   mask?: boolean
@@ -30,22 +30,18 @@ export interface Popup {
   close(): void
 }
 
+export const waitInSight = () => openPages().slice(-1)[0]?.wait
+/** All that is waited for. `wait` is that of the page on which it began: it lies over no other. */
+export const masks = shallowReactive(new Set<LoadingOptions & { wait?: object }>())
+
 /** What Feedback.vue draws. */
 export const shown = shallowReactive({
-  loading: undefined as LoadingOptions | undefined,
+  get loading() {
+    return [...masks].filter(({ wait }) => wait === waitInSight()).pop()
+  },
   toast: undefined as (ToastStyle & { text: string }) | undefined,
   popups: [] as readonly Popup[],
 })
-
-/** One indicator: showing it again changes its title. */
-export const loading = {
-  show(options: LoadingOptions = {}): void {
-    shown.loading = options
-  },
-  hide(): void {
-    shown.loading = undefined
-  },
-}
 
 /** What a slow reader needs for one character, in milliseconds */
 const readingTime = 100

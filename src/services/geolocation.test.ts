@@ -1,7 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { loading, shown } from '@/platform/feedback'
+import { shown } from '@/platform/feedback'
 import { getPosition } from '@/platform/position'
+import { relaunch } from '@/platform/shell'
 import { leaveLoading, showLoading } from '@/utils/helpers/common'
 import { useServiceStore } from '.'
 import { getLocation } from './geolocation'
@@ -37,30 +38,29 @@ describe('getLocation', () => {
     },
     { answer: 'nothing', take: noAnswer, result: { status: { success: false, fail: true, timeout: true } } },
   ])('answers when the phone gives $answer, silently and without leaving a timer', async ({ take, result }) => {
-    const show = vi.spyOn(loading, 'show')
     vi.mocked(getPosition).mockImplementation(take)
 
     const location = getLocation(true)
+    expect(shown.loading).toBeUndefined()
     await vi.advanceTimersByTimeAsync(20_000)
 
     expect(await location).toEqual(result)
-    expect(show).not.toHaveBeenCalled()
     expect(vi.getTimerCount()).toBe(0)
   })
 
   test('stops waiting soon after nobody wants the position any more', async () => {
-    const hide = vi.spyOn(loading, 'hide')
     vi.mocked(getPosition).mockImplementation(noAnswer)
     let isWanted = true
     const location = getLocation(false, 20, () => isWanted)
     isWanted = false
     await vi.advanceTimersByTimeAsync(1000)
     expect((await location).status.success).toBe(false)
-    expect(hide).toHaveBeenCalled()
+    expect(shown.loading).toBeUndefined()
   })
 
   test('shows nothing more to a user who has gone on', async () => {
     vi.mocked(getPosition).mockImplementation(noAnswer)
+    relaunch({ url: '/pages/index/index/index' })
     const location = getLocation(false, 3)
     leaveLoading()
     await vi.advanceTimersByTimeAsync(3000)
@@ -69,20 +69,17 @@ describe('getLocation', () => {
   })
 
   test('counts down in the title and leaves the indicator of its caller up', async () => {
-    const show = vi.spyOn(loading, 'show')
-    const hide = vi.spyOn(loading, 'hide')
     vi.mocked(getPosition).mockImplementation(noAnswer)
     const hideLoading = showLoading({ title: '加载中' })
-
     const location = getLocation(false, 3)
-    await vi.advanceTimersByTimeAsync(3000)
+    for (const left of [3, 2, 1]) {
+      expect(shown.loading?.title).toBe(`定位中(${left})`)
+      await vi.advanceTimersByTimeAsync(1000)
+    }
     await location
-
-    const titles = show.mock.calls.map(([options]) => options?.title)
-    expect(titles).toEqual(['加载中', '定位中(3)', '定位中(2)', '定位中(1)', '定位中(0)'])
-    expect(hide).not.toHaveBeenCalled()
+    expect(shown.loading?.title).toBe('加载中')
     hideLoading()
-    expect(hide).toHaveBeenCalledOnce()
+    expect(shown.loading).toBeUndefined()
   })
 })
 

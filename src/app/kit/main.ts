@@ -8,7 +8,6 @@ import { startShell } from '@/platform/shell'
 import { pageFiles } from '@/platform/shell/pageFiles'
 import { createStore } from '@/stores/persistence'
 import { environments } from '@/utils/environments'
-import { leaveLoading } from '@/utils/helpers/common'
 import App from '../App.vue'
 
 // It stands in the place of the page that every start opens.
@@ -18,5 +17,5 @@ const app = createApp(App)
   .use(await createStore())
   .use(refLookup)
 app.config.globalProperties.$environments = environments
-startShell(leaveLoading)
+startShell()
 app.mount('#app')

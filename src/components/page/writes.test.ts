@@ -423,16 +423,17 @@ test.each([
 type Server = ReturnType<typeof createCall>
 const addsAtOnce = async () => added as unknown as APIResult<unknown>
 test.each([
-  { awaited: 'write', saveBy: ({ call }: Server) => useSave(call) },
+  { awaited: 'write', saveBy: (call: Server['call']) => useSave(call) },
   {
     awaited: 'check',
-    saveBy: ({ call }: Server) => useSave(addsAtOnce, { check: async () => !(await call()).status.success }),
+    saveBy: (call: Server['call']) => useSave(addsAtOnce, { check: async () => !(await call()).status.success }),
   },
 ])(
   'a form that is opened again before its $awaited is answered is masked, for what were typed now would go with it',
   async ({ saveBy }) => {
     const server = createCall()
-    const { page, own: save } = mountPage(() => saveBy(server))
+    const masked = () => server.call().finally(showLoading({ mask: true }))
+    const { page, own: save } = mountPage(() => saveBy(masked))
     for (const outcome of [false, true]) {
       void save()
       await flushPromises()

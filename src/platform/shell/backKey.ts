@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { entryPage } from '@/config/pages'
-import { closePage, closesItself, layers, mayLeave, pages, relaunch, sliding, topPage, waiting } from './stack'
+import { closePage, closesItself, layers, mayLeave, pages, relaunch, sliding, topPage } from './stack'
 
 /** Browsers keep some 50 entries. Deeper pages share the last one. */
 const mostEntries = 40
@@ -61,9 +61,8 @@ let isLeaving = false
 /** The latest tap since the back key, by the clock of `performance` */
 let lastTap = Number.NEGATIVE_INFINITY
 
-/** Opens the entry page, whatever was open before a reload. `stopWaiting` runs when the user has left a page. */
-export function startShell(stopWaiting: () => void): void {
-  waiting.stop = stopWaiting
+/** Opens the entry page, whatever was open before a reload. */
+export function startShell(): void {
   if (typeof history.state !== 'number') history.replaceState(0, '')
   place = history.state
   highest = place

@@ -1,12 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { actionSheet, dialog, loading, previewImage, shown } from '../feedback'
+import { actionSheet, dialog, masks, previewImage, shown, waitInSight } from '../feedback'
 import { scan } from '../scan'
 import { relaunch, startShell } from '.'
 
 test('a relaunch closes what lies above the pages, and nobody is left waiting for an answer', async () => {
-  startShell(loading.hide)
-  loading.show()
+  startShell()
+  masks.add({ wait: waitInSight() })
   vi.stubGlobal('navigator', { ...navigator, mediaDevices: { getUserMedia: () => new Promise(() => {}) } })
   previewImage({ urls: ['/upload/1.png'] })
   const answers = Promise.allSettled([dialog({ title: '确定要分享吗？' }), actionSheet(['删除']), scan()])

@@ -15,6 +15,8 @@ export interface Page {
   readonly isGone: boolean
   /** No other page lies above it. */
   readonly isInSight: boolean
+  /** Stands for all that its user waits for, until they go on there without an answer. */
+  wait: object
   title: string
   bar: { color: string; background: string }
   /** The fields and operations that other pages may reach. */
@@ -77,9 +79,6 @@ export const closesItself = ref(false)
 /** What lies above all pages, such as an open picture: how to close it. The latest comes last. */
 export const layers = shallowReactive(new Set<() => void>())
 
-/** In a dead spot, what the user has waited for on a page that they have left would lie over the next one for a minute. */
-export const waiting = { stop() {} }
-
 const doubleTapTime = 300
 let lastId = 0
 
@@ -118,7 +117,6 @@ export function replace(page: Page, target: Target & { success?(result: object):
 export function relaunch(target: Target): void {
   for (const close of [...layers].reverse()) close()
   leftPages.value = []
-  waiting.stop()
   put({ below: [] }, target, createChannel()[1], () => {})
 }
 
@@ -181,10 +179,7 @@ export function mayLeave(from: BackSource): boolean {
 
 function keep(kept: readonly StackedPage[], from: BackSource = 'app'): void {
   if (!kept.includes(topPage()!)) closesItself.value = from === 'app'
-  if (from === 'backbutton') {
-    rest(pages.value.filter((page) => !kept.includes(page)))
-    waiting.stop()
-  }
+  if (from === 'backbutton') rest(pages.value.filter((page) => !kept.includes(page)))
   pages.value = kept
   sliding.value = true
 }
@@ -253,6 +248,7 @@ function put(
     openedAt: Date.now(),
     backHandlers: shallowReactive(new Set<BackHandler>()),
     writes: markRaw(new Set<() => void>()),
+    wait: {},
     onDrawn,
   })
   sliding.value = below.length === pages.value.length

@@ -1,18 +1,31 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { shown } from '@/platform/feedback'
+import { back, open, relaunch } from '@/platform/shell'
 import { deprecatedAlert, ignorePromiseReject, isEmptyInput, leaveLoading, sameWait, showLoading } from './common'
+
+beforeEach(() => relaunch({ url: '/pages/index/index/index' }))
+
+test('an indicator lies over the page that it was shown on, also when the user is back there', () => {
+  const hide = showLoading({ title: '加载中' })
+  open({ url: '/pages/basic/plot/form' })
+  expect(shown.loading).toBeUndefined()
+  back()
+  expect(shown.loading).toMatchObject({ title: '加载中' })
+  hide()
+  expect(shown.loading).toBeUndefined()
+})
 
 test('calls that overlap share one indicator, and what the user has left behind hides no other', () => {
   const hideFirst = showLoading({ title: '加载中' })
   const hideSecond = showLoading({ title: '处理中' })
   hideFirst()
   hideFirst()
-  expect(shown.loading).toEqual({ title: '处理中' })
+  expect(shown.loading).toMatchObject({ title: '处理中' })
   leaveLoading()
   expect(shown.loading).toBeUndefined()
   const hideThird = showLoading({ title: '加载中' })
   hideSecond()
-  expect(shown.loading).toEqual({ title: '加载中' })
+  expect(shown.loading).toMatchObject({ title: '加载中' })
   hideThird()
   expect(shown.loading).toBeUndefined()
 })

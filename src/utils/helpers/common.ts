@@ -1,5 +1,6 @@
-import { loading, nativeToast } from '@/platform/feedback'
+import { type LoadingOptions, masks, nativeToast, waitInSight } from '@/platform/feedback'
 import { getPlugin } from '@/platform/plugins'
+import { openPages } from '@/platform/shell'
 import { warn } from '../log'
 
 type Empty = null | undefined | ''
@@ -13,49 +14,35 @@ export function notEmptyInput<Value>(value: Value): value is Exclude<Value, Empt
   return !isEmptyInput(value)
 }
 
-/** Calls that overlap share one indicator, which stays until the last of them has hidden it. */
-let loadingCount = 0
-/** Counts how often the user has gone on without an answer. */
-let leavings = 0
-/** Set while a call begins that the user no longer waits for */
-let isUnseen = false
-export const isBegunUnseen = () => isUnseen
+/** Set while a later call of something begins */
+let begun: object | undefined
+const currentWait = () => begun ?? waitInSight()
+/** The user sees another page by now, or has left the dialog that waits. */
+export const isBegunUnseen = () => currentWait() !== waitInSight()
 
-/** Answers how to hide it again, which does nothing a second time, nor once the user has gone on. */
-export function showLoading(options?: Parameters<typeof loading.show>[0]): () => void {
-  if (isUnseen) return () => {}
-  loadingCount += 1
-  loading.show(options)
-  const own = leavings
-  let isHidden = false
-  return () => {
-    if (isHidden || own !== leavings) return
-    isHidden = true
-    loadingCount -= 1
-    if (loadingCount === 0) loading.hide()
-  }
+/** Masks the page in sight, and no other: who leaves it and comes back finds it masked again. Answers how to end that. */
+export function showLoading(options: LoadingOptions = {}): () => void {
+  const mask = { ...options, wait: currentWait() }
+  masks.add(mask)
+  return () => void masks.delete(mask)
 }
 
-/** The user has left what the indicator stood for. */
+/** The user goes on on the same page without an answer, as from a dialog that is being written. */
 export function leaveLoading(): void {
-  leavings += 1
-  loadingCount = 0
-  loading.hide()
+  const [page] = openPages().slice(-1)
+  if (page) page.wait = {}
 }
 
-/**
- * For what takes several calls. The later ones are begun through the answered function: once the user has gone on, they
- * show no indicator, which would lie over another page.
- */
+/** For what takes several calls: the later ones, begun through the answered function, mask what the first one did. */
 export function sameWait(): <Result>(call: () => Result) => Result {
-  const own = isUnseen ? undefined : leavings
+  const own = currentWait()
   return (call) => {
-    const outer = isUnseen
-    isUnseen = own !== leavings
+    const outer = begun
+    begun = own
     try {
       return call()
     } finally {
-      isUnseen = outer
+      begun = outer
     }
   }
 }

@@ -4,7 +4,7 @@ import type { AudioRecorderResult } from '@/components/media/AudioRecorder.vue'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { freeTempPath } from '@/platform/files'
 import type { RecorderOptions } from '@/platform/recorder'
-import { onPageHide, onPageUnload, usePage } from '@/platform/shell'
+import { onPageUnload, usePage } from '@/platform/shell'
 import { showLoading } from '@/utils/helpers/common'
 import type { MessageActions } from '../messages/MessageBase'
 import type { Preferences } from './memory'
@@ -47,18 +47,14 @@ export function useSpokenQuestion(
   }
 
   let hideLoading: (() => void) | undefined
-  /**
-   * The mask keeps the button from the next recording until this one has become a question. It must not cover another
-   * page, which an answer to an earlier question may open.
-   */
+  /** The mask keeps the button from the next recording until this one has become a question. */
   function setProcessing(isOn: boolean): void {
-    if (isOn && page.isInSight) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
+    if (isOn) hideLoading ??= showLoading({ title: '正在处理语音', mask: true })
     else {
       hideLoading?.()
       hideLoading = undefined
     }
   }
-  onPageHide(() => setProcessing(false))
 
   function onResult({ status, state: { tempFilePath, duration = 0 } }: AudioRecorderResult): void {
     if (tempFilePath) recordings.push(tempFilePath)

@@ -1,4 +1,4 @@
-import { ref, type ShallowRef, watch } from 'vue'
+import { ref, type ShallowRef } from 'vue'
 import type { Gps } from '@/api/common'
 import { type APIResult, dataOf, isGone } from '@/api/createAPI'
 import type { OrderAnswer, OrderOutputs, SignedFields } from '@/api/order/calls'
@@ -66,15 +66,6 @@ export function useOrderSteps(
     (seen, state) => stepIn(seen, state) === 'end',
   )
 
-  // Opened again before the answer came: what was entered now would not go with the end, and be dropped with the draft.
-  const isEnding = ref(false)
-  watch(
-    () => page.isInSight && isEnding.value,
-    (isAwaited, _, onCleanup) => {
-      if (isAwaited) onCleanup(showLoading({ title: '正在提交', mask: true }))
-    },
-  )
-
   function announce({ elevator, type }: OrderState, orderInfo: object | null): void {
     broadcast('order_state_update', { elevatorId: elevator?.id ?? '', typeId: type.id, orderInfo })
   }
@@ -131,14 +122,11 @@ export function useOrderSteps(
     async end(state: OrderState, signed?: SignedFields): Promise<boolean> {
       const gps = await confirmPlace(`结束${state.type.str}`)
       if (!gps) return false
-      isEnding.value = true
       // Who is back before the answer comes is on the same screen, and hears what follows from the end.
       return holdPage(page, async () => {
         const isOver = await takeIn(state, 'end', await end(state, gps, signed))
         if (isOver) state.persistedState?.drop()
         return isOver
-      }).finally(() => {
-        isEnding.value = false
       })
     },
   }
