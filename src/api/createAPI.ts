@@ -10,13 +10,15 @@ import {
   ServerRequestURL,
   Version,
 } from '@/utils/environments'
+import { callContext, getToken, setToken } from '@/utils/helpers/callContext'
 import { showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets, wordless } from './autoConfig'
 import { noteLook } from './doubts'
-import { beginWrite, isFollowing, isShowingWrite } from './writes'
+import { beginWrite, isShowingWrite } from './writes'
 
 export type { Sparse }
+export { getToken, setToken }
 export type UploadFilePart = FilePart
 
 /** Files under the field in which the server looks for them. */
@@ -142,20 +144,6 @@ export interface Operation<Data, Answer, Beside = unknown> extends APICall<Data,
   methods: Record<RequestMethod, Operation<Data, Answer, Beside>>
 }
 
-let requestToken = ''
-
-export function setToken(token: string) {
-  requestToken = token
-}
-
-export function getToken() {
-  return requestToken
-}
-
-export function clearToken() {
-  requestToken = ''
-}
-
 /**
  * Makes the operation for a path of the server, or for a full address. A call always resolves, unless its request
  * configuration sets `enableReject`. Answers of the server are tidied, and their type tells of the holes.
@@ -207,13 +195,12 @@ function createCall(
 
   return async (data, ...options) => {
     const { files, requestConfig, auto = ownAuto } = readOptions(options)
-    const follows = isFollowing()
-    const { loading, toast } = flagsOf(follows ? wordless : auto)
+    const { isFollowing, hearFailure } = callContext()
+    const { loading, toast } = flagsOf(isFollowing ? wordless : auto)
     const config = { ...ownRequestConfig, ...requestConfig }
     const token = getToken()
-    const wait = reportsWait
     // A look that the server notes would else follow itself.
-    const noteWrite = writes && !follows && beginWrite()
+    const noteWrite = writes && !isFollowing && beginWrite()
     // Without a mask it is a page that loads, and that shows by itself when no answer comes.
     const isShown = !loading && !writes && isShowingWrite()
     if (isServerPath) {
@@ -229,7 +216,7 @@ function createCall(
       const outcome = judge(transfer, response.code, isServerPath)
       const tell = () => report(outcome, response.msg, token)
       const isTold = Boolean(toast[outcome] && (outcome !== 'fail' || response.msg || !isShown))
-      if (isTold) wait && outcome === 'fail' ? wait(tell) : tell()
+      if (isTold) hearFailure && outcome === 'fail' ? hearFailure(tell) : tell()
       const { statusCode, tempFilePath, raw } = transfer
       const status = statusOf(outcome)
       const result = { status, response, statusCode, tempFilePath, path, isTold, raw } as APIResult<unknown>
@@ -279,19 +266,6 @@ export function statusOf(outcome: Outcome): APIStatus {
   const tokenExpired = outcome === 'tokenExpired'
   const expected = forbidden || tokenExpired
   return { success, fail: !success && { expected, unexpected: !expected }, forbidden, tokenExpired }
-}
-
-/** Where the words of a failure go instead of the screen */
-let reportsWait: ((tell: () => void) => void) | undefined
-
-/** Runs a call whose failure may be none. What it would have told the user is handed over, to be told later or never. */
-export function withoutFailure<Result>(call: () => Result, wait: (tell: () => void) => void): Result {
-  reportsWait = wait
-  try {
-    return call()
-  } finally {
-    reportsWait = undefined
-  }
 }
 
 const texts = { success: '操作成功', fail: '操作失败', forbidden: '权限不足，操作失败' }

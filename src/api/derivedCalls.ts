@@ -1,6 +1,7 @@
 // Calls that are made of other calls, or stand in for one.
 import type { TransferConfig } from '@/platform/http'
 import { shortPatience } from '@/platform/pause'
+import { beginWith, callContext } from '@/utils/helpers/callContext'
 import { showToast } from '@/utils/helpers/common'
 import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
 import type { AutoConfig } from './autoConfig'
@@ -12,9 +13,8 @@ import {
   statusOf,
   succeeded,
   type UploadFilePart,
-  withoutFailure,
 } from './createAPI'
-import { isFollowing, writesSoFar } from './writes'
+import { writesSoFar } from './writes'
 
 /** The same call, whose successful answer is replaced by the formatted value found in it. */
 export function convertAPIResult<Data, Answer, Key extends keyof Answer, Converted>(
@@ -69,9 +69,9 @@ export function needsData<Data, Answer, Beside>(
   call: APICall<Data, Answer, Beside> & { url: string },
 ): APICall<Data, Answer, Beside> & { url: string } {
   const checked: APICall<Data, Answer, Beside> = async (...args) => {
-    const isSilent = isFollowing()
+    const { isFollowing } = callContext()
     const result = await call(...args)
-    return Object(result.raw[0].data).data === null ? asFailure(result, isSilent) : result
+    return Object(result.raw[0].data).data === null ? asFailure(result, isFollowing) : result
   }
   return Object.assign(checked, { url: call.url })
 }
@@ -105,7 +105,7 @@ export function askOnce<Answer, Args extends unknown[]>(
   let known: APIResult<Answer> | undefined
   let since = 0
   async function ask(...args: Args) {
-    const result = await (known ? withoutFailure(() => call(...args), ignore) : call(...args))
+    const result = await beginWith(known ? { hearFailure() {} } : {}, () => call(...args))
     if (result.status.success) known = result
     else asked = undefined
     return known ?? result
@@ -118,7 +118,6 @@ export function askOnce<Answer, Args extends unknown[]>(
     return old ? Promise.race([asked, shortPatience().then(() => old)]) : asked
   }
 }
-const ignore = () => {}
 
 /** A call that sends nothing: the given function sets the status and returns the answer's data. */
 export function mockAPI<Data, Answer>(

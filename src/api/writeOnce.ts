@@ -1,15 +1,6 @@
-import { sameWait, showToast } from '@/utils/helpers/common'
-import {
-  type APIResult,
-  dataOf,
-  getToken,
-  isGone,
-  isUnanswered,
-  setToken,
-  statusOf,
-  succeeded,
-  withoutFailure,
-} from './createAPI'
+import { beginWith, sameWrite } from '@/utils/helpers/callContext'
+import { showToast } from '@/utils/helpers/common'
+import { type APIResult, dataOf, isGone, isUnanswered, statusOf, succeeded } from './createAPI'
 import { noteArrival } from './writes'
 
 /** What a user waits for who has just waited for a write */
@@ -82,24 +73,6 @@ export function deleteOnce<Args extends unknown[], Answer>(
   }
 }
 
-/**
- * For a write of several calls. The later ones are begun through the answered function: they mask no other page, and go
- * out under the name of who began, though somebody else may have signed in meanwhile.
- */
-export function sameWrite(): <Result>(call: () => Result) => Result {
-  const andThen = sameWait()
-  const token = getToken()
-  return (call) => {
-    const current = getToken()
-    setToken(token)
-    try {
-      return andThen(call)
-    } finally {
-      setToken(current)
-    }
-  }
-}
-
 const underway = new Set<string>()
 
 /** Tells the user if a write about a subject is still on its way, from a page or dialog that they have left. */
@@ -119,9 +92,10 @@ export async function writeAlone<Result>(subject: string, write: () => Promise<R
 /** Keeps back what the user would be told of a failure. */
 async function tryQuietly<Result>(call: () => Promise<Result>) {
   let tellFailure = () => {}
-  const result = await withoutFailure(call, (tell) => {
+  const hearFailure = (tell: () => void) => {
     tellFailure = tell
-  })
+  }
+  const result = await beginWith({ hearFailure }, call)
   return { result, tellFailure }
 }
 

@@ -1,8 +1,8 @@
+import { sameWrite } from '@/utils/helpers/callContext'
 import { copyOf } from '@/utils/helpers/holes'
 import { asStored, withOwnChanges, withStoredIds } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
 import { asFailure } from './derivedCalls'
-import { sameWrite } from './writeOnce'
 
 /** Writes over what the server has by now, such as what a colleague has added. Without that nothing is written. */
 export async function writeOver<Request, Seen, Answer, Beside>(

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
 import { noteAnswer } from '@/platform/pause'
 import type { Page } from '@/platform/shell'
-import { sameWait } from '@/utils/helpers/common'
+import { sameWrite } from '@/utils/helpers/callContext'
 import { beginWrite, followOwnWrites, followWrites } from './writes'
 
 const { shell } = vi.hoisted(() => ({ shell: {} as { pages: { value: Page[] }; caller: Page } }))
@@ -60,7 +60,7 @@ test('a write that ends after its page has closed is followed at once', async ()
 
 test('a write whose page was left during its first call is followed by the page below', async () => {
   const { refresh, show } = openForm()
-  const andThen = sameWait()
+  const andThen = sameWrite()
   await show(list)
   andThen(beginWrite)()
   await flushPromises()

@@ -3,11 +3,10 @@ import { useTabStatus } from 'vant/es/composables/use-tab-status'
 import { hasInjectionContext, shallowRef, watch } from 'vue'
 import { answers, pause } from '@/platform/pause'
 import { openPages, type Page, tryUsePage } from '@/platform/shell'
-import { isBegunUnseen } from '@/utils/helpers/common'
+import { beginWith, callContext, isBegunUnseen } from '@/utils/helpers/callContext'
 
 /** Write by write the page that knows what to show after it: its sender, until that shows another tab. */
 const writes = shallowRef<readonly (Page['id'] | undefined)[]>([])
-let isRefreshing = false
 
 /**
  * Milliseconds before the tries to follow. In a dead spot the last one is repeated. What the server refuses that often
@@ -58,9 +57,6 @@ export function followOwnWrites(): void {
   writes.value = writes.value.map((sender) => (sender === page ? undefined : sender))
 }
 
-/** Whether a page asks just now in order to follow. Masks and words would be taken for those of the write. */
-export const isFollowing = () => isRefreshing
-
 /**
  * Keeps what a page shows up to date: calls `refresh` when another page has written something, once the calling page is
  * in sight, and again after some pauses while it answers false. The calls that `refresh` makes at once are silent. What
@@ -89,14 +85,14 @@ export function followWrites(refresh: () => unknown, isShown = () => true): () =
       if (own !== latest || !isBehind()) return
       const before = { asked, answers }
       asked = writes.value.length
-      if ((await silently(refresh)) !== false || own !== latest) return
+      if ((await beginWith({ isFollowing: true }, refresh)) !== false || own !== latest) return
       asked = before.asked
       if (answers === before.answers) tries = Math.min(tries, pauses.length - 2)
     }
   }
   watch([writes, isInSight], follow, { flush: 'post' })
   return () => {
-    const isFollow = isRefreshing
+    const { isFollowing } = callContext()
     const own = writes.value.length
     // What opens to show a write is behind until it has loaded.
     if (isNew && showsWrite) shown = Math.min(shown, own - 1)
@@ -104,18 +100,9 @@ export function followWrites(refresh: () => unknown, isShown = () => true): () =
     asked = own
     return (isAnswered) => {
       if (isAnswered) shown = own
-      if (isAnswered || isFollow) return
+      if (isAnswered || isFollowing) return
       asked = shown
       writes.value = writes.value.map((sender, place) => (place < shown ? sender : undefined))
     }
-  }
-}
-
-function silently<Result>(ask: () => Result): Result {
-  isRefreshing = true
-  try {
-    return ask()
-  } finally {
-    isRefreshing = false
   }
 }

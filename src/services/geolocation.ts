@@ -2,7 +2,8 @@ import { type WatchHandle, watch } from 'vue'
 import type { Gps } from '@/api/common'
 import { getPosition, type Position } from '@/platform/position'
 import { Device } from '@/utils/environments'
-import { sameWait, showLoading } from '@/utils/helpers/common'
+import { sameWrite } from '@/utils/helpers/callContext'
+import { showLoading } from '@/utils/helpers/common'
 import { ServiceHelper } from './ServiceHelper'
 import type { Fix, TimeChange } from './serviceStore'
 
@@ -15,7 +16,7 @@ export interface LocationResult extends Partial<Gps> {
 
 /** Takes one position fix within the given seconds, or gives up when nobody wants it any more. Never rejects. */
 export async function getLocation(silent = false, seconds = 20, isWanted = () => true): Promise<LocationResult> {
-  const andThen = sameWait()
+  const andThen = sameWrite()
   let hideLoading = () => {}
   function show(left: number): void {
     hideLoading()

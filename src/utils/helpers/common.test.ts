@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shown } from '@/platform/feedback'
 import { back, open, relaunch } from '@/platform/shell'
-import { deprecatedAlert, ignorePromiseReject, isEmptyInput, leaveLoading, sameWait, showLoading } from './common'
+import { sameWrite } from './callContext'
+import { deprecatedAlert, ignorePromiseReject, isEmptyInput, leaveLoading, showLoading } from './common'
 
 beforeEach(() => relaunch({ url: '/pages/index/index/index' }))
 
@@ -31,13 +32,13 @@ test('calls that overlap share one indicator, and what the user has left behind 
 })
 
 test('the later calls of what the user has left show no indicator, however deep they are nested', () => {
-  const andThen = sameWait()
+  const andThen = sameWrite()
   andThen(showLoading)()
   const hide = andThen(showLoading)
   expect(shown.loading).toBeDefined()
   hide()
   leaveLoading()
-  andThen(() => sameWait()(showLoading))
+  andThen(() => sameWrite()(showLoading))
   expect(shown.loading).toBeUndefined()
   showLoading()()
   expect(shown.loading).toBeUndefined()

@@ -1,7 +1,8 @@
-import { type LoadingOptions, masks, nativeToast, waitInSight } from '@/platform/feedback'
+import { type LoadingOptions, masks, nativeToast } from '@/platform/feedback'
 import { getPlugin } from '@/platform/plugins'
 import { openPages } from '@/platform/shell'
 import { warn } from '../log'
+import { currentWait } from './callContext'
 
 type Empty = null | undefined | ''
 
@@ -14,12 +15,6 @@ export function notEmptyInput<Value>(value: Value): value is Exclude<Value, Empt
   return !isEmptyInput(value)
 }
 
-/** Set while a later call of something begins */
-let begun: object | undefined
-const currentWait = () => begun ?? waitInSight()
-/** The user sees another page by now, or has left the dialog that waits. */
-export const isBegunUnseen = () => currentWait() !== waitInSight()
-
 /** Masks the page in sight, and no other: who leaves it and comes back finds it masked again. Answers how to end that. */
 export function showLoading(options: LoadingOptions = {}): () => void {
   const mask = { ...options, wait: currentWait() }
@@ -31,20 +26,6 @@ export function showLoading(options: LoadingOptions = {}): () => void {
 export function leaveLoading(): void {
   const [page] = openPages().slice(-1)
   if (page) page.wait = {}
-}
-
-/** For what takes several calls: the later ones, begun through the answered function, mask what the first one did. */
-export function sameWait(): <Result>(call: () => Result) => Result {
-  const own = currentWait()
-  return (call) => {
-    const outer = begun
-    begun = own
-    try {
-      return call()
-    } finally {
-      begun = outer
-    }
-  }
 }
 
 type ToastStyle = Parameters<typeof nativeToast.show>[1]

@@ -1,8 +1,8 @@
 import { computed, shallowReactive, toRaw } from 'vue'
-import { withoutFailure } from '@/api/createAPI'
 import { arrivalOf } from '@/api/untilAnswered'
 import { pagingAnswer } from '@/components/list/PagingList/pagingAnswer'
 import { freezePlain, isLastPage, type PagingAnswer, usePaging } from '@/components/list/PagingList/usePaging'
+import { beginWith } from '@/utils/helpers/callContext'
 import { getValue } from '@/utils/helpers/value'
 import type { ListModalRow, ListModalSettings } from './settings'
 import { useChoice } from './useChoice'
@@ -49,7 +49,7 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
     for (let _page = page === 1 ? 1 : paging.rows[paging.rows.length - 1]!.page + 1; ; _page += 1) {
       const ask = () => dataSource({ keywords, _page, _limit: size })
       // "操作失败" would be taken for the write that has just succeeded.
-      const answer = pagingAnswer(await (paging.request === 'refresh' ? withoutFailure(ask, () => {}) : ask()))
+      const answer = pagingAnswer(await beginWith(paging.request === 'refresh' ? { hearFailure() {} } : {}, ask))
       if (!answer) return null
       if (answersAll) return searchAll(answer.rows, keywords)
       const records = JSON.stringify(answer.rows)

@@ -13,7 +13,7 @@ import {
   markInconsistent,
   type StorageCheckStoreMarkResult,
 } from '@/api/storage/checkStore'
-import { lookOptions, sameWrite, shortWait, writeOnce } from '@/api/writeOnce'
+import { lookOptions, shortWait, writeOnce } from '@/api/writeOnce'
 import { inUnits, withUnit } from '@/features/goods/goodsRows'
 import { noteOf, saysSomething } from '@/features/goods/notes'
 import { quantityPrompt } from '@/features/goods/quantity'
@@ -24,6 +24,7 @@ import { useStaffStore } from '@/stores/staff'
 import { finiteNumber, parseStorageNumber, toStorageNumber } from '@/utils/amounts'
 import { shelfName } from '@/utils/enums/storage/goods'
 import { nameOf } from '@/utils/formats'
+import { sameWrite } from '@/utils/helpers/callContext'
 import { showToast } from '@/utils/helpers/common'
 import { isAnomaly, verdictOf } from '../components/plans'
 import type CountModal from './CountModal.vue'

@@ -1,7 +1,6 @@
 import { computed, watch } from 'vue'
 import { type APIResult, dataOf, isUnanswered } from '@/api/createAPI'
 import { getInfo, getInfoGoodsList, type LinesRequest } from '@/api/storage/checkStore'
-import { isFollowing } from '@/api/writes'
 import { useList } from '@/components/list/ListView/useList'
 import { isCompanyStore } from '@/features/movements/stores'
 import { globalEventHandler } from '@/mixins/globalEventHandler'
@@ -9,6 +8,7 @@ import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { nameOf } from '@/utils/formats'
+import { callContext } from '@/utils/helpers/callContext'
 import { showToast } from '@/utils/helpers/common'
 import { replacePage } from '@/utils/helpers/openPage'
 import { getValue } from '@/utils/helpers/value'
@@ -42,7 +42,7 @@ export function useRun(id: string) {
   const list = useList({
     api(request?: LinesRequest) {
       listTurn = tally.nextTurn()
-      const isSilent = isFollowing()
+      const isSilent = callContext().isFollowing
       // Without an answer the list offers a retry, and no action has failed.
       return getInfoGoodsList(request, 'muted').then((result) =>
         isUnanswered(result) ? result : actionFailedHandler(result, isSilent),
