@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { type APICall, type APIResult, dataOf, hasContent, isRefused, isUnanswered } from '@/api/createAPI'
-import { lookOptions } from '@/api/writeOnce'
+import { type APICall, type APIResult, dataOf, hasContent, isRefused, isUnanswered, succeeded } from '@/api/createAPI'
+import { lookOptions, writeOnce } from '@/api/writeOnce'
 import { followWrites } from '@/api/writes'
 import { closePage, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
@@ -19,6 +19,11 @@ export interface LoadedRecord<Data> {
 export interface FollowedRecord<Data> extends LoadedRecord<Data> {
   /** What is so by now, for `writeOnce`. An answer is shown, too. */
   look(): Promise<APIResult<Data | null>>
+  /** A write that the record takes once, by `writeOnce`. It shows what has come of it. */
+  decision<Args extends unknown[], Answer>(
+    write: (...args: Args) => Promise<APIResult<Answer>>,
+    hasArrived: (found: Data, ...args: Args) => boolean,
+  ): (...args: Args) => Promise<APIResult<Answer | Data | null>>
 }
 
 export interface RecordOptions<Data> {
@@ -65,6 +70,7 @@ export function useRecord<Request, Data>(
       })
       return seen
     },
+    decision,
   })
   const noteRequest = follows ? followWrites(() => question === undefined || ask(true)) : undefined
 
@@ -92,6 +98,18 @@ export function useRecord<Request, Data>(
     else if (isSilent || isLeft) record.state = record.data && !hadFailed ? 'done' : 'failed'
     else fail(result, isKept)
     return data !== undefined
+  }
+
+  function decision<Args extends unknown[], Answer>(
+    write: (...args: Args) => Promise<APIResult<Answer>>,
+    hasArrived: (found: Data, ...args: Args) => boolean,
+  ) {
+    const decide = writeOnce(write, record.look, (found, ...args: Args) => Boolean(found && hasArrived(found, ...args)))
+    return async (...args: Args) => {
+      const result = await decide(...args)
+      if (succeeded(result)) void record.reload()
+      return result
+    }
   }
 
   function accept(data: Data): void {

@@ -1,6 +1,5 @@
 import type { APICall } from '@/api/createAPI'
 import type { MovementCalls, MovementRecord, VoidRequest } from '@/api/storage/movement'
-import { writeOnce } from '@/api/writeOnce'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
 import { usePage } from '@/platform/shell'
@@ -19,13 +18,11 @@ export function useMovementInfo<Stored extends MovementRecord>(
   const record = useRecord<{ id: string }, Stored>(getInfo, { id }, { onFailure: 'close' })
 
   async function askToVoid(): Promise<void> {
-    const write = writeOnce(
+    const write = record.decision(
       (reason: VoidRequest['reason']) => cancel({ id, reason }),
-      record.look,
-      (movement) => Boolean(movement?.cancel && user.isOwn(movement.cancel.staff)),
+      ({ cancel: voided }) => Boolean(voided && user.isOwn(voided.staff)),
     )
-    const { status } = await dialogs.note({ title: '填写作废原因', upload, write })
-    if (status.confirm) await record.reload()
+    await dialogs.note({ title: '填写作废原因', upload, write })
   }
 
   return { record, askToVoid, openForm: () => openPage(`pages/storage/${kind}/form`, { id }) }

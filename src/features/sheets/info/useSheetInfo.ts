@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import type { APICall, APIResult } from '@/api/createAPI'
 import type { SheetCalls, SheetRecord, StorageNote } from '@/api/storage/sheet'
-import { writeOnce } from '@/api/writeOnce'
 import { permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { useRecord } from '@/mixins/useRecord'
@@ -26,19 +25,6 @@ export function useSheetInfo<Sheet extends SheetRecord>(
   const record = useRecord(calls.getInfo, { id }, { onFailure: 'close' })
   const offered = computed(() => (record.data ? rule(record.data, user.info?.id) : {}))
 
-  /** A decision that the sheet takes once. The page shows what has come of it. */
-  function decision<Args extends unknown[]>(
-    write: (...args: Args) => Promise<APIResult<unknown>>,
-    hasArrived: (sheet: Sheet, ...args: Args) => boolean,
-  ) {
-    const decide = writeOnce(write, record.look, (sheet, ...args: Args) => Boolean(sheet && hasArrived(sheet, ...args)))
-    return async (...args: Args) => {
-      const result = await decide(...args)
-      if (result.status.success) void record.reload()
-      return result
-    }
-  }
-
   /** Tells a sheet that the user has decided so since now. */
   function ownStep(decision: 'agree' | 'refuse'): (sheet: Sheet) => boolean {
     const decided = historyOf(record.data?.approval).length
@@ -53,7 +39,6 @@ export function useSheetInfo<Sheet extends SheetRecord>(
     calls,
     record,
     rights,
-    decision,
     ownStep,
     offers: (action: SheetAction) => Boolean(offered.value[action]),
     /** Also while the sheet is loaded anew: what is on show may be decided already. */
@@ -63,6 +48,6 @@ export function useSheetInfo<Sheet extends SheetRecord>(
       title: string,
       write: (reason: StorageNote) => Promise<APIResult<unknown>>,
       hasArrived: (sheet: Sheet) => boolean,
-    ) => dialogs.note({ title, upload: calls.upload, write: decision(write, hasArrived) }),
+    ) => dialogs.note({ title, upload: calls.upload, write: record.decision(write, hasArrived) }),
   }
 }
