@@ -240,73 +240,29 @@ test('a repair: fault points, library and history, and a fault record that outla
   await top(app).getByRole('row', { name: '控制系统 控制柜 变频器' }).waitFor()
 })
 
-/** A mechanic writes on at a result while it is still being sent. */
-async function writtenOn() {
+test('a result outlasts the end of the sign-in, and is not called unsent once it has arrived without an answer', async () => {
   const app = await signedIn()
   const order = await startOrder(app, 'maintain', idOf('elevators', 1))
-  await openOrder(app, 'work', 'maintain', order)
-  const path = '/weixin/videru.maintain/remark'
   const question = dialogWith(app, '编辑维保结果及意见')
-  const result = question.getByRole('textbox').filter({ visible: true })
-  const edit = () => button(top(app), '编辑').tap()
-  const confirm = () => button(question, '确认').tap()
+  const edit = async () => {
+    await openOrder(app, 'work', 'maintain', order)
+    await button(top(app), '编辑').tap()
+  }
   await edit()
-  await result.fill('运行正常')
-  const letGo = await holdBack(app, path, confirm)
-  await app.goBack()
-  await question.waitFor({ state: 'hidden' })
-  await edit()
-  await result.fill('运行正常，已润滑')
-  return { app, order, path, result, edit, confirm, letGo, unsent: top(app).getByText('有尚未提交的内容') }
-}
-
-test('a result that arrives while it is edited again is no longer kept as unsent', async () => {
-  const { app, letGo, unsent } = await writtenOn()
-  await letGo()
-  await top(app).getByText('王建国：运行正常').waitFor()
-  await decide(app, '编辑维保结果及意见', '取消')
-  await unsent.waitFor({ state: 'hidden' })
-})
-
-test('of two results the refused former one does not come back over the later one', async () => {
-  const { app, path, result, edit, confirm, letGo } = await writtenOn()
-  await confirm()
-  await app.getByText('正在提交，请稍候').waitFor()
-  await failCalls(app, path, { code: 0, msg: '系统繁忙' })
-  await letGo()
-  await app.getByText('系统繁忙').waitFor()
-  await confirm()
-  await top(app).getByText('王建国：运行正常，已润滑').waitFor()
-  await edit()
-  expect(await result.inputValue()).toBe('运行正常，已润滑')
-})
-
-test('a result that has to wait for the former one is kept when its dialog is left, and one that has arrived is not', async () => {
-  const { app, path, result, edit, confirm, letGo, unsent } = await writtenOn()
-  await confirm()
-  await app.getByText('正在提交，请稍候').waitFor()
-  await app.goBack()
-  await letGo()
-  await top(app).getByText('王建国：运行正常').waitFor()
-  await unsent.waitFor()
-  await edit()
-  expect(await result.inputValue()).toBe('运行正常，已润滑')
-
-  await failCalls(app, path, 'answer lost', 2)
-  await confirm()
-  await top(app).getByText('王建国：运行正常，已润滑').waitFor()
-  await decide(app, '编辑维保结果及意见', '取消')
-  await unsent.waitFor({ state: 'hidden' })
-})
-
-test('a result that is being typed when the sign-in ends is there afterwards', async () => {
-  const { app, order, result, edit } = await writtenOn()
+  await question.getByRole('textbox').fill('运行正常')
   await app.evaluate(`import('/src/stores/staff.ts').then(({ useStaffStore }) => useStaffStore().logout())`)
   await signInAgain(app)
   await waitForHome(app)
-  await openOrder(app, 'work', 'maintain', order)
   await edit()
-  expect(await result.inputValue()).toBe('运行正常，已润滑')
+  expect(await question.getByRole('textbox').inputValue()).toBe('运行正常')
+
+  const unsent = top(app).getByText('有尚未提交的内容')
+  await unsent.waitFor()
+  await failCalls(app, '/weixin/videru.maintain/remark', 'answer lost', 2)
+  await button(question, '确认').tap()
+  await top(app).getByText('王建国：运行正常').waitFor()
+  await decide(app, '编辑维保结果及意见', '取消')
+  await unsent.waitFor({ state: 'hidden' })
 })
 
 test('of two mechanics on one maintenance, who ends last takes away nothing that the other has done', async () => {

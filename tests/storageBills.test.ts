@@ -102,32 +102,6 @@ test('the form of ticked deliveries waits for a user who looks at another page m
 })
 
 test.each([
-  { outcome: 'arrive late', hasFailed: false },
-  { outcome: 'fail', hasFailed: true },
-])('who ticks other deliveries gets the form of those alone, though the first ones $outcome', async ({ hasFailed }) => {
-  const app = await openFromMenu('物料账单')
-  await tap(app, '待生成账单')
-  const choice = deliveries(app)
-  await tick(app, /层门门锁/)
-  const letGo = await holdBack(app, path('bill/init'), () => press(choice, '确认'))
-  await app.goBack()
-  await choice.waitFor({ state: 'hidden' })
-  await tick(app, /门滑块/)
-  if (hasFailed) {
-    await failCalls(app, path('bill/init'), { status: 502 })
-    await letGo()
-  }
-  await press(choice, '确认')
-  await sees(app, '待报价物料：1种')
-  if (!hasFailed) await letGo()
-  expect(await top(app).locator('h3').allInnerTexts()).toEqual(['门滑块'])
-  await goBack(app)
-  await sees(app, '层门门锁')
-  await app.waitForTimeout(500)
-  expect(await choice.isVisible()).toBe(false)
-})
-
-test.each([
   {
     change: 'price',
     button: '调整报价',

@@ -55,8 +55,8 @@ export interface AlertModalConfig<State extends object = AnyState, Answer = unkn
   adds?: boolean
   /** Runs after the check, once at a time. The dialog stays as it is until this has succeeded. */
   write?(state: State): Written<Answer> | Promise<Written<Answer>>
-  /** For questions that hold nothing typed, or that a later one may replace: a failed write answers with cancel. */
-  closeOnFailure?: boolean | (() => boolean)
+  /** For questions that hold nothing typed: a failed write answers with cancel. */
+  closeOnFailure?: boolean
   /** Called when a button is pressed. Answering { cancel: true } keeps the dialog open. */
   actionInterceptor?(pressed: AlertModalResult<State>): unknown
   disableCloseOnClickOverlay?: boolean
