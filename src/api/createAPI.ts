@@ -14,7 +14,6 @@ import { callContext, getToken, setToken } from '@/utils/helpers/callContext'
 import { showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets, wordless } from './autoConfig'
-import { noteLook } from './doubts'
 import { beginWrite, isShowingWrite } from './writes'
 
 export type { Sparse }
@@ -56,8 +55,6 @@ interface Result<Success, Reply> {
   response: Reply
   statusCode: number
   tempFilePath?: string
-  /** What was called */
-  path?: string
   /** The user has seen what came of it. */
   isTold?: boolean
   raw: TransferResult['raw']
@@ -219,9 +216,8 @@ function createCall(
       if (isTold) hearFailure && outcome === 'fail' ? hearFailure(tell) : tell()
       const { statusCode, tempFilePath, raw } = transfer
       const status = statusOf(outcome)
-      const result = { status, response, statusCode, tempFilePath, path, isTold, raw } as APIResult<unknown>
+      const result = { status, response, statusCode, tempFilePath, isTold, raw } as APIResult<unknown>
       if (noteWrite && !result.status.tokenExpired) noteWrite(!succeeded(result))
-      if (!writes && succeeded(result)) noteLook(path)
       return result
     }
 

@@ -1,5 +1,5 @@
 import { type APIResult, isUnanswered, type ServerReply, succeeded } from '@/api/createAPI'
-import { forgetTry, mayBeAdded, noteTry } from '@/api/doubts'
+import { doubts } from '@/api/doubts'
 import { closePage, forget, holdPage, usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 import { uploadGroup } from './uploadGroup'
@@ -36,37 +36,22 @@ const doubt = {
 /** For who leaves a form or a dialog that still waits for its photos or its checks. */
 export const tellUnsent = () => showToast('尚未提交，再次打开可继续')
 
-/**
- * For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. What a dialog
- * adds may stand in a list of the `page` below it.
- */
+/** For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. */
 export function askedWrite(
   { ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>,
   what: string | false,
-  page?: string,
 ) {
-  /** Kept for as long as the form or dialog is there: the list behind it follows unseen, and it asks for lists itself. */
-  let isInDoubt = what !== false && mayBeAdded(what)
   return async <Answer, Beside>(
     write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
     question?: string,
   ): Promise<Written<Answer, Beside>> => {
-    const isWanted =
-      what && (isInDoubt || mayBeAdded(what))
-        ? (await confirm(doubt)).status.confirm
-        : !question || (await ask(question))
+    const isDoubtful = what && doubts.delete(what)
+    const isWanted = isDoubtful ? (await confirm(doubt)).status.confirm : !question || (await ask(question))
     if (!isWanted) return undefined
     const { onLine: isOnline } = navigator
     const result = await write()
-    if (!result) return undefined
-    // A refusal doesn't say what became of an earlier try. In flight mode nothing has left the phone.
-    if (what && succeeded(result)) {
-      isInDoubt = false
-      forgetTry(what)
-    } else if (what && isOnline && isUnanswered(result)) {
-      isInDoubt = true
-      noteTry(what, result.path, page)
-    }
+    // In flight mode nothing has left the phone.
+    if (what && isOnline && result && isUnanswered(result)) doubts.add(what)
     return result
   }
 }

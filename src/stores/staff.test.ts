@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getToken } from '@/api/createAPI'
-import { mayBeAdded, noteTry } from '@/api/doubts'
+import { doubts } from '@/api/doubts'
 import { nativeToast, shown } from '@/platform/feedback'
 import { open, relaunch } from '@/platform/shell'
 import { AppDefaultAvatarPath, AppIndexPagePath, AppLoginPagePath, Server } from '@/utils/environments'
@@ -128,16 +128,16 @@ test('binding an account signs in and keeps the remote preferences', async () =>
 test('only the same user is asked about what may have been added, and only until they sign out', async () => {
   const form = 'pages/basic/plot/form'
   await signIn()
-  noteTry(form)
+  doubts.add(form)
   await signIn({ ...session, token: 'token-2' })
-  expect(mayBeAdded(form)).toBe(true)
+  expect(doubts.has(form)).toBe(true)
   await signIn({ staff: { id: '2' }, token: 'token-3' })
-  expect(mayBeAdded(form)).toBe(false)
+  expect(doubts.has(form)).toBe(false)
 
-  noteTry(form)
+  doubts.add(form)
   staff.logout()
   await signIn({ staff: { id: '2' }, token: 'token-4' })
-  expect(mayBeAdded(form)).toBe(false)
+  expect(doubts.has(form)).toBe(false)
 })
 
 test('signing out ends the session here at once, and on the server with its own token', async () => {

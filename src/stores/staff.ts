@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { type APIResult, type APIStatus, dataOf, setToken } from '@/api/createAPI'
-import { forgetAllTries } from '@/api/doubts'
+import { doubts } from '@/api/doubts'
 import {
   type AppleUserInfo,
   appleBind,
@@ -115,7 +115,7 @@ export const useStaffStore = defineStore('staff', {
     },
     recordSignIn({ staff, token }: Session) {
       // After an expired sign-in it may be somebody else.
-      if (staff.id !== this.info?.id) forgetAllTries()
+      if (staff.id !== this.info?.id) doubts.clear()
       this.$patch((state) => {
         state.info = staff
         state.token = token

@@ -2,7 +2,7 @@ import { config, enableAutoUnmount, flushPromises, mount } from '@vue/test-utils
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { type APICall, type APIResult, setToken } from '@/api/createAPI'
-import { noteLook } from '@/api/doubts'
+import { doubts } from '@/api/doubts'
 import { beginWrite } from '@/api/writes'
 import { useDeletion } from '@/mixins/useDeletion'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -15,13 +15,13 @@ import { pageKey } from '@/platform/shell/hooks'
 import { type StackedPage, topPage } from '@/platform/shell/stack'
 import { showLoading } from '@/utils/helpers/common'
 import { replacePage } from '@/utils/helpers/openPage'
-import { useList } from '../list/ListView/useList'
 import ImageList from '../media/ImageList/ImageList.vue'
 import '../dialog/FormModal/FormModalBody.vue'
 import PageRoot from './PageRoot.vue'
 
 vi.mock('@/platform/camera', () => ({ pickImages: vi.fn(async () => ({ tempFilePaths: ['blob:photo'] })) }))
 enableAutoUnmount(afterEach)
+afterEach(() => doubts.clear())
 
 /** A page above the home page, whose script is the given function. */
 function mountPage<Own>(script: () => Own, content = (): unknown => null) {
@@ -97,15 +97,14 @@ test('a save checks, asks, writes once, and ends the page only after a success',
   expect(replies.mock.calls).toEqual([['submitted']])
 })
 
-const path = '/weixin/videru.basic.plot/add'
-const failed = (errMsg: string) => ({ status: { success: false }, response: {}, path, raw: [{ errMsg }] })
+const failed = (errMsg: string) => ({ status: { success: false }, response: {}, raw: [{ errMsg }] })
 const [refused, unanswered] = [failed('request:ok'), failed('request:fail timeout')]
-const added = { status: { success: true }, response: {} }
+const added = { status: { success: true }, response: {}, raw: [{ errMsg: 'request:ok' }] }
 
 test.each([
   { adds: true, tries: [refused, refused], asked: [false, false] },
   { adds: true, tries: [unanswered, unanswered, refused], asked: [false, false, true], offline: 1 },
-  { adds: true, tries: [unanswered, refused, added, refused], asked: [false, true, true, false] },
+  { adds: true, tries: [unanswered, refused, added, refused], asked: [false, true, false, false] },
   { adds: false, tries: [unanswered, unanswered], asked: [false, false] },
 ])(
   'a save that adds ($adds) asks before it may add a second time: $asked',
@@ -122,55 +121,23 @@ test.each([
       if (questions.at(-1)) await press('仍要提交')
       await saving
     }
-    noteLook('/weixin/videru.basic.plot/getList')
     expect(questions).toEqual(asked)
     expect(write).toHaveBeenCalledTimes(tries.length)
   },
 )
 
-test.each([
-  { seen: 'never', isSameForm: true, asks: true },
-  { seen: 'never', isSameForm: false, asks: true },
-  { seen: 'between', isSameForm: false, asks: false },
-  // The list has followed below the form, or the form has asked for a list of its own.
-  { seen: 'below', isSameForm: true, asks: true },
-  { seen: 'below', isSameForm: false, asks: true },
-])('after a lost answer, with the list seen $seen, the same form ($isSameForm) asks: $asks', async (turn) => {
+test('after a lost answer the next form asks, too, and the next dialog', async () => {
   const write = vi.fn(async () => unanswered as unknown as APIResult<unknown>)
   const openForm = () => mountPage(() => useSave(write, { adds: true, done() {} })).own
-  const look = () => noteLook('/weixin/videru.basic.plot/getList')
-  const first = openForm()
-  await first()
-  if (turn.seen === 'between') look()
-  const save = turn.isSameForm ? first : openForm()
-  if (turn.seen === 'below') look()
-  const saving = save()
-  await flushPromises()
-  expect(write).toHaveBeenCalledTimes(turn.asks ? 1 : 2)
-  if (turn.asks) await press('取消')
-  await saving
-  look()
-})
-
-test('what a dialog may have added is in doubt until the list below it was seen, however its calls are named', async () => {
-  const rows = { ...added, path: '/v5/weixin.accountant.ticket/init', raw: [{ errMsg: 'request:ok' }] }
-  const write = vi.fn(async () => unanswered as unknown as APIResult<unknown>)
-  const { own } = mountPage(() => ({
-    dialogs: usePageDialogs(),
-    list: useList({ api: async () => rows as unknown as APIResult<object[]> }),
-  }))
-  async function add(): Promise<void> {
-    void own.dialogs.confirm({ title: '新增作废原因', adds: true, write })
+  await openForm()()
+  void openForm()()
+  await press('取消')
+  const { own: dialogs } = mountPage(usePageDialogs)
+  for (const _ of [1, 2]) {
+    void dialogs.confirm({ title: '新增作废原因', adds: true, write })
     await press('确认')
+    await press('取消')
   }
-  await add()
-  await press('取消')
-  await add()
-  expect(write).toHaveBeenCalledTimes(1)
-  await press('取消')
-  await press('取消')
-  await own.list.paging.reload()
-  await add()
   expect(write).toHaveBeenCalledTimes(2)
 })
 

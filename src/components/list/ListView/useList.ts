@@ -1,6 +1,5 @@
 import { shallowReactive, watch } from 'vue'
 import { type APICall, type APIResult, dataOf } from '@/api/createAPI'
-import { noteLook } from '@/api/doubts'
 import { untilAnswered } from '@/api/untilAnswered'
 import type { SheetAction } from '@/components/dialog/UActionSheetCustom/sheet'
 import { tryUsePage } from '@/platform/shell'
@@ -130,9 +129,7 @@ export function useList<
     },
     async load(_page, _limit, asked) {
       // The list shows by itself that it loads.
-      const result = await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, 'passive')
-      const answer = read(result)
-      if (answer) noteLook(result.path, page?.route)
+      const answer = read(await api({ ...(whole ? {} : { _page, _limit }), ...asked } as Request, 'passive'))
       return answer && { ...answer, rows: prepareRows(answer.rows as RowOf<Answer>[], row) }
     },
     accepted({ data }, page) {
