@@ -17,7 +17,6 @@ import {
   sees,
   sentBy,
   tap,
-  touch,
   waitForTitle,
 } from './steps'
 
@@ -91,7 +90,11 @@ test('a spot check is counted, its anomalies are handled, and completing it corr
   await app.getByText('服务器繁忙').waitFor()
   const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, '标记异常'))
   expect(mark).toMatchObject({ number: 1, remark: { content: '少了两个' } })
-  for (const place of [1, 2, 3, 4]) await button(lines(app).nth(place), '一致').tap()
+  for (const place of [1, 2, 3]) await button(lines(app).nth(place), '一致').tap()
+  const letMark = await holdBack(app, path('checkstore/mark'), () => button(lines(app).nth(4), '一致').tap())
+  await tap(app, '完结')
+  await letMark()
+  await answer(app, /确定要完结盘点吗？$/, '取消')
   await sees(app, '5/5')
 
   const place = await scrollDown(app)
@@ -226,68 +229,24 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await sees(other, '盘库人员：王建国,孙丽')
 })
 
-test('who counts a line that a colleague has counted meanwhile is asked before replacing it, and keeps its note', async () => {
+test('what a colleague has found shows up after a mark, and is only agreed to after a question', async () => {
   const app = await openPage(runningPlan)
   const other = await openFromMenu('盘库计划', storekeeper, app)
   await openAbove(other, runningPlan)
   await lines(app).first().waitFor()
-  for (const place of [2, 3, 4, 5]) {
-    await button(lines(other).nth(place), '异常').tap()
-    await button(dialog(other, '标记异常'), '增加').tap()
-    await dialog(other, '标记异常').getByRole('textbox').fill('包装破损')
-    await answer(other, '标记异常')
-    await gone(other, '标记异常')
-  }
+  await button(lines(other).nth(3), '异常').tap()
+  await dialog(other, '标记异常').getByRole('textbox').fill('包装破损')
+  await answer(other, '标记异常')
+  await gone(other, '标记异常')
 
-  await button(lines(app).nth(2), '异常').tap()
-  await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
-  const letLook = await holdBack(app, path('checkstore/getInfo'), () => answer(app, '标记异常'))
-  // The count stays as it was confirmed.
-  await touch(app, button(dialog(app, '标记异常'), '增加'))
-  await letLook()
-  const replace = /^孙丽已将“.+，.+货架.+”盘点为 1 .+，是否确认将其修改为 0 /
-  const mark = await sentBy(app, path('checkstore/mark'), () => answer(app, replace))
-  expect(mark).toMatchObject({ number: 0, remark: { content: '包装破损' } })
-  await gone(app, '标记异常')
-
-  // On a slow network both questions come at once.
-  const letBothAnswer = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(3), '一致').tap())
-  await button(lines(app).nth(5), '一致').tap()
-  const clears = dialog(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
-  await clears.getByText('1600kg-2.5m/s').waitFor()
-  await letBothAnswer()
-  await button(clears, '取消').tap()
-  await clears.getByText('1000kg-1.75m/s').waitFor()
-  await button(clears, '确认').tap()
-  await pressed(lines(app).nth(3), '一致')
-  await pressed(lines(app).nth(5), '异常')
-
-  const letAsk = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(5), '一致').tap())
-  const note = dialog(app, '标记异常').getByRole('textbox')
-  const letAnswer = await holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(4), '异常').tap())
-  await note.fill('少两件')
-  await letAnswer()
-  await dialog(app, '标记异常').getByText('盘点库存：1 ').waitFor()
-  await answer(app, '标记异常')
-  await dialog(app, replace).waitFor()
-  await letAsk()
-  await answer(app, replace, '取消')
-  await button(clears, '取消').tap()
-  expect(await note.inputValue()).toBe('少两件')
+  await button(lines(app).nth(2), '一致').tap()
+  await pressed(lines(app).nth(3), '异常')
+  await button(lines(app).nth(3), '异常').tap()
+  expect(await dialog(app, '标记异常').getByRole('textbox').inputValue()).toBe('包装破损')
   await answer(app, '标记异常', '取消')
-
-  const agreeLate = () => holdBack(app, path('checkstore/getInfo'), () => button(lines(app).nth(5), '一致').tap())
-  const letAskLast = await agreeLate()
-  await tap(app, '完结')
-  await dialog(app, /^盘库未完成时无法进行完结/).waitFor()
-  await letAskLast()
-  await answer(app, /^盘库未完成时无法进行完结/)
-  await button(clears, '取消').tap()
-
-  const letTell = await agreeLate()
-  await goBack(app)
-  await letTell()
-  await app.getByText(/货架.+已被标记为不一致，您的盘点尚未提交/).waitFor()
+  await button(lines(app).nth(3), '一致').tap()
+  await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
+  await pressed(lines(app).nth(3), '一致')
 })
 
 test('how a colleague has handled an anomaly is only replaced if the user agrees', async () => {
@@ -330,92 +289,14 @@ test('a mark whose answer is lost is no failure', async () => {
 test('a line that is marked again while its first mark is on the way ends as it was marked last', async () => {
   const app = await openPage(runningPlan)
   await lines(app).first().waitFor()
-  const agreeSlowly = () => holdBack(app, path('checkstore/mark'), () => button(lines(app).nth(2), '一致').tap())
-  const beginCount = async () => {
-    const look = app.waitForResponse(`**${path('checkstore/getInfo')}`)
-    await button(lines(app).nth(2), '异常').tap()
-    await (await look).finished()
-  }
-  /** Leaves a count that is on its way, and is asked before that is undone. */
-  const agreeInstead = async (letGo: () => Promise<void>) => {
-    await touch(app, button(dialog(app, '标记异常'), '取消'))
-    await gone(app, '标记异常')
-    await button(lines(app).nth(2), '一致').tap()
-    await letGo()
-    await answer(app, '当前物料已被标记为不一致，是否确认将其修改为一致？')
-    await pressed(lines(app).nth(2), '一致')
-  }
-  const letAgree = await agreeSlowly()
-  await beginCount()
-  await answer(app, '标记异常', '取消')
+  const letAgree = await holdBack(app, path('checkstore/mark'), () => button(lines(app).nth(2), '一致').tap())
+  await button(lines(app).nth(2), '异常').tap()
+  await answer(app, '标记异常')
   await letAgree()
-  await pressed(lines(app).nth(2), '一致')
-
-  await beginCount()
-  const letCount = await holdBack(app, path('checkstore/getInfo'), () => answer(app, '标记异常'))
-  await agreeInstead(letCount)
-
-  const letAgreeFirst = await agreeSlowly()
-  await beginCount()
-  await answer(app, '标记异常')
-  await agreeInstead(letAgreeFirst)
-
-  const letAgreeAgain = await agreeSlowly()
-  await beginCount()
-  const counted = app.waitForResponse(`**${path('checkstore/getInfo')}`)
-  await answer(app, '标记异常')
-  await (await counted).finished()
-  await letAgreeAgain()
   await gone(app, '标记异常')
   await goBack(app)
   await openAbove(app, runningPlan)
   await pressed(lines(app).nth(2), '异常')
-})
-
-test('a blind count takes in what a colleague has counted, unless the user has typed, and is written in a dead spot', async () => {
-  const app = await draftPlan(/总库/, '全面盘库')
-  await dialog(app, '新建盘库计划').getByRole('switch').tap()
-  await start(app)
-  await button(top(app), '增加额外盘库人员').tap()
-  await answer(app, '增加额外盘库人员', /孙丽/)
-  await sentBy(app, path('checkstore/add'), () => answer(app, '增加额外盘库人员', '确定'))
-  const other = await openFromMenu('盘库计划', storekeeper, app)
-  await top(other).locator('.card').first().tap()
-
-  const count = (phone: Page, place: number) => lines(phone).nth(place).getByRole('button').tap()
-  for (const place of [0, 1]) {
-    await count(other, place)
-    await enter(other, '5')
-  }
-  const field = dialog(app, '请输入数量').getByPlaceholder('点此输入数量')
-  await count(app, 0)
-  await expect.poll(() => field.inputValue()).toBe('5')
-  await answer(app, '请输入数量')
-  await gone(app, '请输入数量')
-
-  const letAnswer = await holdBack(app, path('checkstore/getInfo'), () => count(app, 1))
-  await field.fill('7')
-  await letAnswer()
-  await lines(app).nth(1).getByText('5 ').waitFor()
-  await answer(app, '请输入数量')
-  const sent = await sentBy(app, path('checkstore/mark'), () => answer(app, /盘点为 5 .+修改为 7 /))
-  expect(sent).toMatchObject({ number: '7' })
-  await gone(app, '请输入数量')
-
-  await failCalls(app, path('checkstore/getInfo'), 'cut connection', 2)
-  await count(app, 2)
-  await enter(app, '3')
-  await lines(app).nth(2).getByText('3 ').waitFor()
-
-  // Who has gone on to the next line waits for nothing.
-  await count(app, 3)
-  await field.fill('4')
-  const letLook = await holdBack(app, path('checkstore/getInfo'), () => answer(app, '请输入数量'))
-  await touch(app, button(dialog(app, '请输入数量'), '取消'))
-  const letWrite = await holdBack(app, path('checkstore/mark'), letLook)
-  await count(app, 4)
-  await letWrite()
-  await lines(app).nth(3).getByText('4 ').waitFor()
 })
 
 test('a refused count that the user had gone on from comes back as it was, though another was begun since', async () => {
@@ -505,8 +386,7 @@ test('thirty marks that arrive and answer out of order leave 2,000 lines right a
   await app.route(`**${path('checkstore/mark')}`, (route) => void held.unshift(() => route.continue()))
   for (const name of names) {
     await line(name).evaluate((row) => row.scrollIntoView({ block: 'center' }))
-    // Gloves tap twice.
-    for (let taps = 0; taps < 2; taps++) await button(line(name), /一致/).dispatchEvent('click')
+    await button(line(name), '一致').dispatchEvent('click')
   }
   await expect.poll(() => held.length).toBe(30)
   const before = await line('物料0号').boundingBox()

@@ -19,19 +19,13 @@ test.each([
   expect(tally.counts.markNumber).toBe(3)
 })
 
-test('a list undoes the marks that were sent before it, but none that were sent after it', () => {
+test('a list undoes the marks that were answered before it was asked for, but no later ones', () => {
   const tally = createTally()
   tally.updateFromRemote(1, marked('a', 10, 1))
-  tally.updateFromRemote(3, marked('b', 20, 2))
-  const lines = [{ id: 'a', mark: { number: 99 } }, { id: 'b' }]
-  tally.updateFromReload(2, { id: 'plan', markNumber: 1 }, lines)
-  expect(lines.map(tally.markOf)).toEqual([{ number: 99 }, { number: 20 }])
+  tally.updateFromRemote(4, marked('b', 20, 2))
+  const lines = [{ id: 'a', mark: { number: 99 } }, { id: 'b' }, { id: 'c' }]
+  tally.updateFromReload(3, { id: 'plan', markNumber: 1 }, lines)
+  tally.updateFromRemote(2, marked('c', 30, 1))
+  expect(lines.map(tally.markOf)).toEqual([{ number: 99 }, { number: 20 }, { number: 30 }])
   expect([tally.info?.id, tally.counts.markNumber]).toEqual(['plan', 2])
-})
-
-test('a look at a line that is answered late undoes no later one', () => {
-  const tally = createTally()
-  tally.updateFromLook(2, { id: 'a', mark: { number: 10 } })
-  tally.updateFromLook(1, { id: 'a' })
-  expect(tally.markOf({ id: 'a' })).toEqual({ number: 10 })
 })

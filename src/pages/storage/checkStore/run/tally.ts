@@ -10,11 +10,11 @@ import { getSequencer } from '@/utils/helpers/common'
 
 /**
  * What the page knows of its plan. Many marks are on their way at once and answer in any order, so each request takes a
- * turn when it is sent, and no answer undoes that of a later turn.
+ * turn when it is sent, and no answer undoes a mark of a later turn.
  */
 export function createTally() {
-  const marks = shallowReactive(new Map<string, { markedAt: number; seenAt: number; mark?: LineMark }>())
-  const knownOf = (id: string) => marks.get(id) ?? { markedAt: 0, seenAt: 0 }
+  const marks = shallowReactive(new Map<string, { markedAt: number; mark?: LineMark }>())
+  const markedAt = (id: string) => marks.get(id)?.markedAt ?? 0
   let readAt = 0
   let countedAt = 0
 
@@ -32,22 +32,15 @@ export function createTally() {
         tally.info = plan
       }
       count(turn, plan)
-      // A colleague may have counted the line since.
-      for (const line of lines) if (marks.has(line.id)) tally.updateFromLook(turn, line)
+      // A mark that is on its way meanwhile still counts when it is answered.
+      for (const { id, mark } of lines) if (turn > markedAt(id)) marks.set(id, { markedAt: markedAt(id), mark })
     },
 
     updateFromRemote(turn: number, answer: StorageCheckStoreMarkResult = {}) {
       count(turn, answer.checkStoreInfo)
       for (const { id, mark } of answer.markCheckStoreGoodsList ?? []) {
-        const { markedAt, seenAt } = knownOf(id)
-        if (turn > markedAt) marks.set(id, { markedAt: turn, seenAt, mark })
+        if (turn > markedAt(id)) marks.set(id, { markedAt: turn, mark })
       }
-    },
-
-    /** A mark that is on its way meanwhile still counts when it is answered. */
-    updateFromLook(turn: number, { id, mark }: StorageCheckStoreGoodsItem) {
-      const { markedAt, seenAt } = knownOf(id)
-      if (turn > Math.max(markedAt, seenAt)) marks.set(id, { markedAt, seenAt: turn, mark })
     },
 
     /** Takes over what the user has saved. */

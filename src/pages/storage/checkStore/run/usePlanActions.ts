@@ -26,7 +26,7 @@ import type { Run } from './useRun'
 
 /** What is done to the plan as a whole. */
 export function usePlanActions(run: Run) {
-  const { id, tally, list, isBlind, hasShelves, inTurn, showResult, actionFailedHandler, actionPreCheck } = run
+  const { id, tally, list, isBlind, hasShelves, showResult, actionFailedHandler, actionPreCheck } = run
   const page = usePage()
   const dialogs = usePageDialogs()
   const look = () => getInfo({ id }, ...lookOptions)
@@ -41,7 +41,7 @@ export function usePlanActions(run: Run) {
     const ifUncounted = '盘库未完成时无法进行异常处理，请将所有物料盘点完成后再进行操作'
     if (await actionPreCheck({ ifUncounted })) return false
     if (tally.info?.inconsistentConfirm) return true
-    if (!(await inTurn(() => dialogs.ask('开始异常处理后将锁定盘库结果，确定要开始异常处理吗？')))) return false
+    if (!(await dialogs.ask('开始异常处理后将锁定盘库结果，确定要开始异常处理吗？'))) return false
     const { status } = actionFailedHandler(await lock())
     if (status.success) void list.paging.refresh()
     return status.success

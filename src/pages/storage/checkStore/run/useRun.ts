@@ -8,8 +8,8 @@ import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { nameOf } from '@/utils/formats'
-import { callContext } from '@/utils/helpers/callContext'
-import { showToast } from '@/utils/helpers/common'
+import { callContext, sameWrite } from '@/utils/helpers/callContext'
+import { showLoading, showToast } from '@/utils/helpers/common'
 import { replacePage } from '@/utils/helpers/openPage'
 import { getValue } from '@/utils/helpers/value'
 import { lineFilter, lineSorts } from '../components/lineLists'
@@ -19,7 +19,7 @@ import { createTally } from './tally'
 export type Run = ReturnType<typeof useRun>
 
 interface PreCheck {
-  /** Stops the action with this text while lines are left to count. */
+  /** Stops the action with this text while lines are left to count. Marks on their way are waited for. */
   ifUncounted?: string
   /** Stops it when the plan can't be read. Others go on with what the page knows. */
   needsRead?: boolean
@@ -36,6 +36,9 @@ export function useRun(id: string) {
 
   const isBlind = computed(() => Boolean(tally.info?.isBlindMode))
   const hasShelves = computed(() => isCompanyStore(tally.info?.store))
+
+  /** The latest mark of each line, which has waited for those before it */
+  const latest = new Map<string, Promise<unknown>>()
 
   /** Of the last request for lines, the only one whose answer is accepted */
   let listTurn = 0
@@ -76,20 +79,11 @@ export function useRun(id: string) {
     },
   })
 
-  let lastAnswer: Promise<unknown> = Promise.resolve()
-
-  /** On a slow network several questions come together, and long after the taps: one would take the place of another. */
-  function inTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-    const answer = lastAnswer.then(ask)
-    lastAnswer = answer
-    return answer
-  }
-
   const showResult = () => replacePage(page, 'pages/storage/checkStore/info', { id })
 
   /** Once, however many marks find the plan ended. */
   const leave = useAction(async (status: string) => {
-    await inTurn(() => dialogs.alert({ title: `当前盘库计划${status}，即将跳转到当次盘库详情` }))
+    await dialogs.alert({ title: `当前盘库计划${status}，即将跳转到当次盘库详情` })
     showResult()
   })
 
@@ -106,19 +100,21 @@ export function useRun(id: string) {
 
   /** Reads the plan anew, and answers whether the action must stop. */
   async function actionPreCheck({ ifUncounted, needsRead }: PreCheck = {}): Promise<boolean> {
+    const andThen = sameWrite()
+    if (ifUncounted) await Promise.all(latest.values()).finally(showLoading({ title: '加载中', mask: true }))
     const turn = tally.nextTurn()
-    const plan = dataOf(await getInfo({ id }))
+    const plan = dataOf(await andThen(() => getInfo({ id })))
     tally.updateFromReload(turn, plan)
     if (isClosed(tally.counts)) {
       await leave(nameOf(tally.counts.status))
       return true
     }
     if (ifUncounted && Number(tally.info?.waitMarkNumber) > 0) {
-      await inTurn(() => dialogs.alert({ title: ifUncounted }))
+      await dialogs.alert({ title: ifUncounted })
       return true
     }
     return Boolean(needsRead && !plan)
   }
 
-  return { id, tally, list, isBlind, hasShelves, inTurn, showResult, actionFailedHandler, actionPreCheck }
+  return { id, tally, list, latest, isBlind, hasShelves, showResult, actionFailedHandler, actionPreCheck }
 }
