@@ -1,7 +1,6 @@
 // Calls that are made of other calls, or stand in for one.
 import type { TransferConfig } from '@/platform/http'
-import { shortPatience } from '@/platform/pause'
-import { beginWith, callContext } from '@/utils/helpers/callContext'
+import { callContext } from '@/utils/helpers/callContext'
 import { showToast } from '@/utils/helpers/common'
 import { getDefaultValue, getValue, type Source } from '@/utils/helpers/value'
 import type { AutoConfig } from './autoConfig'
@@ -94,28 +93,22 @@ export function asFailure<Answer, Beside>(
   return { ...result, isTold: true, status: { ...statusOf('fail'), success: false } }
 }
 
-/**
- * A call that asks the server until there is an answer, and again only when something has been written since. What is
- * known already stands in for an answer that doesn't come.
- */
+/** A call that asks the server until there is an answer, and again only when something has been written since. */
 export function askOnce<Answer, Args extends unknown[]>(
   call: (...args: Args) => Promise<APIResult<Answer>>,
 ): (...args: Args) => Promise<APIResult<Answer>> {
   let asked: Promise<APIResult<Answer>> | undefined
-  let known: APIResult<Answer> | undefined
   let since = 0
   async function ask(...args: Args) {
-    const result = await beginWith(known ? { hearFailure() {} } : {}, () => call(...args))
-    if (result.status.success) known = result
-    else asked = undefined
-    return known ?? result
+    const result = await call(...args)
+    if (!result.status.success) asked = undefined
+    return result
   }
   return (...args) => {
     if (since !== writesSoFar()) asked = undefined
     since = writesSoFar()
     asked ??= ask(...args)
-    const old = known
-    return old ? Promise.race([asked, shortPatience().then(() => old)]) : asked
+    return asked
   }
 }
 

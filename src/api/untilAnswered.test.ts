@@ -111,19 +111,17 @@ test('a list of options loads until it is answered, and whoever shows it learns 
   expect(shown).toBe(200_000)
 })
 
-test('options are asked for again when they are shown after a write, and outlast a dead spot', async () => {
+test('known options stand there while they are asked for again after a write, also in a dead spot', async () => {
   const ask = server([1, 2], [1, 2, 3], 'lost')
   const options = asyncArray(ask, (data) => data)
   await vi.advanceTimersByTimeAsync(0)
   expect([arrivalOf(options), ask.mock.calls.length]).toEqual([undefined, 1])
-  beginWrite()()
-  await arrivalOf(options)
-  expect(options).toEqual([1, 2, 3])
-  beginWrite()()
-  const arrival = arrivalOf(options)
-  await vi.advanceTimersByTimeAsync(2000)
-  await arrival
-  expect(options).toEqual([1, 2, 3])
+  for (let write = 0; write < 2; write++) {
+    beginWrite()()
+    expect(arrivalOf(options)).toBeUndefined()
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(options).toEqual([1, 2, 3])
+  }
 })
 
 test('options that were never answered still load after a write, and an older answer never takes the place of a newer', async () => {

@@ -1,7 +1,7 @@
 // What a page asks in passing, beside its record or list: rights, switches, options, flows. It has no retry of its own,
 // and in a dead spot the phone says "online" all the same. So these questions are asked until they are answered.
 import { shallowReactive, toRaw } from 'vue'
-import { pause, shortPatience } from '@/platform/pause'
+import { pause } from '@/platform/pause'
 import { type Page, tryUsePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 import { type AutoConfig, presets, wordless } from './autoConfig'
@@ -60,13 +60,15 @@ export function askInPassing<Answer>(
   return { makeSure: async () => isAnswered || hear(await ask(presets.silentSuccess)) }
 }
 
+/** The next one who shows the options asks for them. */
+const neverAsked = -1
 /** Lists of options, each with what asks for it again. */
-const renewals = new WeakMap<object, () => Promise<void> | undefined>()
+const renewals = new WeakMap<object, () => Promise<boolean> | undefined>()
 const listsOfPages = new WeakMap<Page, (readonly unknown[])[]>()
 
 /**
- * To be called as the options of an `asyncArray` are shown: some may have been added since. Answers when they are there,
- * nothing for lists that are up to date.
+ * To be called as the options of an `asyncArray` are shown: some may have been added since, and turn up in the list. For one
+ * that isn't known yet it answers whether it is, once the server has spoken.
  */
 export const arrivalOf = (list: readonly unknown[]) => renewals.get(toRaw(list))?.()
 
@@ -78,26 +80,32 @@ export function optionsOfPage(): () => void {
   }
 }
 
-/** A list of options that is empty at first and fills itself when the server answers. Pick lists say that it loads. */
+/**
+ * A list of options that is empty at first and fills itself when the server answers. Pick lists say that it loads. Unless
+ * it is asked for `ahead`, that begins when one of them is opened.
+ */
 export function asyncArray<Answer, Item>(
   ask: Question<Answer>,
   parser: (data: Answer | undefined) => readonly Item[] | undefined,
+  ahead = true,
 ): Item[] {
   const list = shallowReactive<Item[]>([])
   const page = tryUsePage()
   const isWanted = isPageOpen()
-  let asked = -1
+  let asked = neverAsked
   let isKnown = false
-  let arrival: Promise<void> | undefined
+  let arrival: Promise<boolean> | undefined
 
-  async function fill(): Promise<void> {
+  async function fill(): Promise<boolean> {
     const own = asked
     const result = await untilAnswered(ask, () => own === asked && isWanted())
     // Something was written meanwhile, and a newer answer is on its way or has come.
-    if (own !== asked) return arrival
-    if (!isKnown || succeeded(result)) replace(parser(dataOf(result)) ?? [])
-    isKnown = true
-    arrival = undefined
+    if (own !== asked) return arrival!
+    if (succeeded(result)) {
+      replace(parser(dataOf(result)) ?? [])
+      isKnown = true
+    } else asked = neverAsked
+    return isKnown
   }
 
   /** What the user may have chosen stays the same object. */
@@ -110,15 +118,15 @@ export function asyncArray<Answer, Item>(
     for (let start = 0; start < next.length; start += 1000) list.push(...next.slice(start, start + 1000))
   }
 
-  function renew(): Promise<void> | undefined {
+  function renew(): Promise<boolean> | undefined {
     if (asked !== writesSoFar()) {
       asked = writesSoFar()
-      const filling = fill()
-      arrival = isKnown ? Promise.race([filling, shortPatience()]) : filling
+      arrival = fill()
     }
-    return arrival
+    return isKnown ? undefined : arrival
   }
   renewals.set(toRaw(list), renew)
+  if (!ahead) return list
   if (page) listsOfPages.set(page, [...(listsOfPages.get(page) ?? []), list])
   void renew()
   return list

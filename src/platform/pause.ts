@@ -17,9 +17,6 @@ export function pause(time: number): Promise<void> {
   })
 }
 
-/** As long as users wait for something newer than what is there already. A dead spot would keep it back for ever. */
-export const shortPatience = () => new Promise<void>((resolve) => setTimeout(resolve, 2000))
-
 function endPauses(): void {
   for (const end of waiting) end()
 }

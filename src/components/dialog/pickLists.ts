@@ -1,6 +1,6 @@
 // Makers of pick lists: the `options` of a select field, or what `dialogs.pick` takes.
-import type { APIResult, Reference } from '@/api/createAPI'
-import { askOnce } from '@/api/derivedCalls'
+import type { Reference } from '@/api/createAPI'
+import { asyncArray, type Question } from '@/api/untilAnswered'
 import { buildTreeFromSortedDataBy, flattenTreeBy, getValue, lineageOf } from '@/utils/helpers/value'
 import type { ListReply } from '../list/PagingList/pagingAnswer'
 import type { ListModalSettings } from './ListModal/settings'
@@ -45,18 +45,11 @@ export function several({ resultFormatter, ...list }: ListModalSettings): ListMo
 }
 
 /**
- * To lay over a list that the server sends whole: the phone asks until there is an answer, and searches it itself. What
- * has been typed by then is no part of the question.
+ * The `dataSource` of a list that the server sends whole: the phone searches it. It is asked for when it is first opened, or
+ * `ahead`. From then on it opens at once, and is renewed behind.
  */
-export function askedOnce(ask: () => Promise<APIResult<ListReply<object>>>): ListModalSettings {
-  return { answersAll: true, dataSource: askOnce(() => ask()) }
-}
-
-/** Asks now, so that the list is there when it is opened. Only after a failure its opening asks again. */
-export function askedAhead<Answer>(call: () => Promise<APIResult<Answer>>): () => Promise<APIResult<Answer>> {
-  const ask = askOnce(() => call())
-  void ask()
-  return ask
+export function wholeList<Row extends object>(ask: Question<ListReply<Row>>, ahead = false): Row[] {
+  return asyncArray(ask, (data) => (Array.isArray(data) ? data : data?.list) ?? undefined, ahead)
 }
 
 /** An entry of a tree that the server sends flat, each parent before its children. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { getTeamsInfo } from '@/api/common'
-import { dataOf } from '@/api/createAPI'
+import { arrivalOf } from '@/api/untilAnswered'
 import { several } from '@/components/dialog/pickLists'
 import { defaultValueOf } from '@/components/form/FormItems/fields'
 import { convert2Request } from '@/utils/helpers/convert2Request'
@@ -41,13 +41,14 @@ test('what was chosen is sent by its ids', () => {
 })
 
 test('a list that comes whole is asked for until there is an answer, and then no more', async () => {
+  const raw = [{ errMsg: 'request:ok' }]
   const ask = vi.mocked(getTeamsInfo)
-  ask.mockResolvedValueOnce({ status: { success: false }, response: {} } as never)
-  ask.mockResolvedValue({ status: { success: true }, response: { data: { list: [{ id: '1' }], count: 1 } } } as never)
-  const load = staffList().dataSource as (search?: object) => ReturnType<typeof getTeamsInfo>
-  await load()
-  await load()
-  expect(dataOf(await load())).toMatchObject({ list: [{ id: '1' }] })
+  ask.mockResolvedValueOnce({ status: { success: false }, response: {}, raw } as never)
+  ask.mockResolvedValue({ status: { success: true }, response: { data: { list: [{ id: '1' }] } }, raw } as never)
+  const people = staffList().dataSource as object[]
+  expect(ask).not.toHaveBeenCalled()
+  expect([await arrivalOf(people), await arrivalOf(people), arrivalOf(people)]).toEqual([false, true, undefined])
+  expect(people).toEqual([{ id: '1' }])
   expect(ask).toHaveBeenCalledTimes(2)
 })
 

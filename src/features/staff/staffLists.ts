@@ -1,11 +1,11 @@
 // Pick lists and filter rows of the company's people and departments.
+import type { AutoConfig } from '@/api/autoConfig'
 import { getList, getTeamsInfo, type ListSearch, type TeamChoice, type TeamsInfoNode } from '@/api/common'
-import type { APIResult } from '@/api/createAPI'
+import { question } from '@/api/untilAnswered'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { askedOnce, namedList, toReference } from '@/components/dialog/pickLists'
+import { namedList, toReference, wholeList } from '@/components/dialog/pickLists'
 import type { FilterPopupItem } from '@/components/list/FilterPopup/filterItems'
 import { severalFilter } from '@/components/list/filters'
-import type { ListReply } from '@/components/list/PagingList/pagingAnswer'
 import { StaffStatus } from '@/utils/enums/frame'
 import { getDefaultValue } from '@/utils/helpers/value'
 
@@ -40,19 +40,19 @@ interface StaffListSettings extends ListModalSettings {
 }
 
 /** Picks somebody from the departments: `several(staffList(servingStaff, { title, paged: true, lockedIds }))`. */
-export function staffList(question: Question = staffInSight, settings: StaffListSettings = {}): ListModalSettings {
+export function staffList(whom: Question = staffInSight, settings: StaffListSettings = {}): ListModalSettings {
   const { paged, without, text = personText, value = toReference, ...own } = settings
   return {
     title: '请选择',
     selectable: true,
-    searchable: !paged || Boolean(question.filter?.search),
+    searchable: !paged || Boolean(whom.filter?.search),
     listItemChildren: 'staff',
     listItemText: (row: TeamsInfoNode & Person, isChild: boolean) => (isChild ? text(row) : wayTo(row)),
     // A department without staff is nobody.
     listItemDisabled: (_row: object, isChild: boolean) => !isChild,
-    ...(paged
-      ? { dataSource: (search: ListSearch) => getTeamsInfo({ ...search, ...question }) }
-      : askedOnce(() => getTeamsInfo(question))),
+    dataSource: paged
+      ? (search: ListSearch) => getTeamsInfo({ ...search, ...whom })
+      : wholeList(question(getTeamsInfo, whom)),
     arrange: without && ((teams: readonly TeamsInfoNode[]) => leaveOut(teams, getDefaultValue(without))),
     resultFormatter: value,
     ...own,
@@ -72,18 +72,15 @@ function leaveOut(departments: readonly TeamsInfoNode[], ids: readonly unknown[]
   return narrowedTo(departments, (id) => !ids.includes(id))
 }
 
-const departmentsInSight = () => getList({ name: 'team', ...staffInSight })
+export const departmentsInSight = (auto: AutoConfig) => getList({ name: 'team', ...staffInSight }, auto)
 
 /**
  * Picks one of the departments that the user may look into, or of those of another question. Each stands under the path
  * of the one above it, and heads those below it.
  */
-export function departmentList(
-  ask: () => Promise<APIResult<ListReply<TeamChoice>>> = departmentsInSight,
-): ListModalSettings {
+export function departmentList(departments: TeamChoice[] = wholeList(departmentsInSight)): ListModalSettings {
   return {
-    ...namedList('请选择', []),
-    ...askedOnce(ask),
+    ...namedList('请选择', departments),
     arrange: groupByParent,
     enableClearButton: true,
     listItemText: (row: TeamChoice, isChild: boolean) => (isChild ? row.name : wayTo(row)),
@@ -106,7 +103,7 @@ function groupByParent(departments: readonly TeamChoice[]) {
 
 /** Departments in charge, sent by their ids. The list may hold people too, who share names. */
 export function departmentFilter(label = '负责部门', title = `请选${label}`): FilterPopupItem<'clientTeam'> {
-  const list = { ...namedList(title, []), ...askedOnce(departmentsInSight), listItemText: personText }
+  const list = { ...namedList(title, wholeList(departmentsInSight)), listItemText: personText }
   return severalFilter(label, 'clientTeam', list)
 }
 

@@ -2,8 +2,10 @@ import { DOMWrapper, enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { defineComponent, h, reactive, ref } from 'vue'
 import type { APIResult } from '@/api/createAPI'
+import { beginWrite } from '@/api/writes'
 import type { ListReply } from '@/components/list/PagingList/pagingAnswer'
 import PopupBase from '../PopupBase.vue'
+import { wholeList } from '../pickLists'
 import ListModal from './ListModal.vue'
 import type { ListModalActions, ListModalScope, ListModalSettings } from './settings'
 
@@ -326,6 +328,30 @@ test.each([
   expect(page.isOpen).toBe(isHeld)
   mounted.findComponent(PopupBase).vm.$emit('close', 'back')
   expect(page.isOpen).toBe(false)
+})
+
+test('a list that comes whole can be tried again, is there at once from then on, and renewed behind', async () => {
+  const raw = [{ errMsg: 'request:ok' }]
+  const refusal = { status: { success: false }, response: { code: 0 }, raw }
+  const answers = [refusal, ...[people('张伟'), people('张小伟', '王芳')].map((data) => ({ ...result(data), raw }))]
+  const ask = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    return answers.shift() as unknown as APIResult<Person[]>
+  }
+  const { page } = await openList({ dataSource: wholeList(ask) })
+  await vi.advanceTimersByTimeAsync(1000)
+  await tap('点击重试')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(texts()).toEqual(['张伟'])
+
+  page.isOpen = false
+  beginWrite()()
+  await vi.advanceTimersByTimeAsync(1000)
+  page.isOpen = true
+  await vi.advanceTimersByTimeAsync(100)
+  expect(texts()).toEqual(['张伟'])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(texts()).toEqual(['张小伟', '王芳'])
 })
 
 test('rows drawn by the page are chosen like the built-in ones', async () => {

@@ -57,8 +57,6 @@ export interface ListModalSettings<Row extends object = object> {
   lockedIds?: readonly unknown[]
   listPageSize?: number
   dataSource?: ListModalDataSource<Row>
-  /** The call answers all records, whatever the words: the phone searches them itself */
-  answersAll?: boolean
   /** Makes the records to show from those of an answer. What it leaves out doesn't end the list. */
   arrange?(records: readonly Row[]): readonly Row[]
   /** Makes the value from the record chosen; in multiple choice from the list of all records chosen */

@@ -35,13 +35,12 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
   let lastAnswer = { page: 0, records: '' }
 
   async function load(page: number, size: number): Promise<PagingAnswer<Line<Row>> | null> {
-    const { dataSource = [], answersAll } = settings
+    const { dataSource = [] } = settings
     const keywords = words()
     searchedWords = keywords
     if (typeof dataSource !== 'function') {
-      const arrival = arrivalOf(dataSource)
-      if (arrival) await arrival
-      return searchAll(dataSource, keywords)
+      const hasArrived = arrivalOf(dataSource)
+      return hasArrived && !(await hasArrived) ? null : searchAll(dataSource, keywords)
     }
 
     const first = page === 1 ? 0 : renderList.value.length
@@ -51,7 +50,6 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
       // "操作失败" would be taken for the write that has just succeeded.
       const answer = pagingAnswer(await beginWith(paging.request === 'refresh' ? { hearFailure() {} } : {}, ask))
       if (!answer) return null
-      if (answersAll) return searchAll(answer.rows, keywords)
       const records = JSON.stringify(answer.rows)
       // Some calls know no pages, and answer the same again.
       if (lastAnswer.page === _page - 1 && lastAnswer.records === records) return { rows: [], isLast: true }

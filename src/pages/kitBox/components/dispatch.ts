@@ -3,7 +3,8 @@ import { getTeamsInfo } from '@/api/common'
 import type { APICall } from '@/api/createAPI'
 import { injectAPIData } from '@/api/derivedCalls'
 import type { DispatchForm, DispatchRecord, ProjectChoice, ProjectSearch, Projects } from '@/api/kitBox/dispatch'
-import { askedAhead, askedOnce, namedList, several, toReference } from '@/components/dialog/pickLists'
+import { question } from '@/api/untilAnswered'
+import { namedList, several, toReference, wholeList } from '@/components/dialog/pickLists'
 import type { AnyField } from '@/components/form/FormItems/fields'
 import { dateRangeFilter, textFilter } from '@/components/list/filters'
 import type { LineField } from '@/components/record/RecordLines.vue'
@@ -61,7 +62,7 @@ export function projectField(init: APICall<ProjectSearch, Projects>): Row {
 }
 
 export function receiversField(): Row {
-  const staff = askedOnce(askedAhead(() => getTeamsInfo(servingStaffById)))
-  const options = several(staffList(servingStaffById, { title: '请选择接收人员', ...staff }))
+  const dataSource = wholeList(question(getTeamsInfo, servingStaffById), true)
+  const options = several(staffList(servingStaffById, { title: '请选择接收人员', dataSource }))
   return { type: 'select', label: '接收人员', prop: 'receiveStaffs', required: true, options }
 }

@@ -1,15 +1,15 @@
-import { getList, type TeamChoice } from '@/api/common'
+import type { TeamChoice } from '@/api/common'
 import { injectAPIData } from '@/api/derivedCalls'
 import { type ContractChoice, initContracts, type StoredFile } from '@/api/kitBox/projectTransfer'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { askedAhead, optionList, several } from '@/components/dialog/pickLists'
+import { optionList, several, wholeList } from '@/components/dialog/pickLists'
 import { fullName } from '@/components/media/FileList/attachment'
-import { departmentList, staffInSight } from '@/features/staff/staffLists'
+import { departmentList, departmentsInSight } from '@/features/staff/staffLists'
 import { day, nameOf } from '@/utils/formats'
 
 export function receivingDepartmentList(): ListModalSettings {
   return {
-    ...departmentList(askedAhead(() => getList({ name: 'team', ...staffInSight }))),
+    ...departmentList(wholeList(departmentsInSight, true)),
     title: '请选负责部门',
     searchable: false,
     resultFormatter: ({ id, name, fid, mergeName = [] }: TeamChoice) => ({ id, name, fid, str: mergeName.join('-') }),

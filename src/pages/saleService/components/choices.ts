@@ -1,8 +1,9 @@
 // The pick lists that the pages of projects share.
 import { getTeamsInfo, type ListSearch } from '@/api/common'
 import type { Lookup, ProjectCalls } from '@/api/saleService/projectCalls'
+import { question } from '@/api/untilAnswered'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { askedAhead, namedList, several } from '@/components/dialog/pickLists'
+import { namedList, several, wholeList } from '@/components/dialog/pickLists'
 import { servingStaff, spacedPersonText, staffList, type wholeCompany, withMobile } from '@/features/staff/staffLists'
 
 /** Clients and templates */
@@ -11,9 +12,9 @@ export function lookupList(title: string, { init }: ProjectCalls, lookup: Lookup
 }
 
 /** One person from the departments */
-export function staffTree(question: typeof wholeCompany, value?: typeof withMobile): ListModalSettings {
-  const dataSource = askedAhead(() => getTeamsInfo(question, 'muted'))
-  return staffList(question, { title: '选择人员', text: spacedPersonText, value, dataSource })
+export function staffTree(whom: typeof wholeCompany, value?: typeof withMobile): ListModalSettings {
+  const dataSource = wholeList(question(getTeamsInfo, whom), true)
+  return staffList(whom, { title: '选择人员', text: spacedPersonText, value, dataSource })
 }
 
 /** Several of the staff in service, with their numbers */

@@ -1,8 +1,8 @@
 import { getTeamsInfo } from '@/api/common'
 import type { OfficeStaff } from '@/api/office/applicationRecords'
-import { asyncArray, question } from '@/api/untilAnswered'
+import { question } from '@/api/untilAnswered'
 import type { ListModalSettings } from '@/components/dialog/ListModal/settings'
-import { several } from '@/components/dialog/pickLists'
+import { several, wholeList } from '@/components/dialog/pickLists'
 import { type Person, servingStaff, spacedPersonText, staffList } from '@/features/staff/staffLists'
 
 const title = '选择人员'
@@ -11,7 +11,7 @@ const title = '选择人员'
 export function approverList(): ListModalSettings {
   return staffList(servingStaff, {
     title,
-    dataSource: asyncArray(question(getTeamsInfo, servingStaff), (data) => (Array.isArray(data) ? data : data?.list)),
+    dataSource: wholeList(question(getTeamsInfo, servingStaff), true),
     text: spacedPersonText,
     value: ({ id, name, mobile, headimgurl }): OfficeStaff => ({ id, str: name, mobile, headimgurl }),
   })

@@ -17,10 +17,7 @@ function severalTitled(title: string, dataSource: ListModalSettings['dataSource'
 
 const orEmpty = (rows?: TitledRow[]) => rows ?? []
 
-export const elevatorTypeList = {
-  ...severalTitled('选择梯型', convertAPIResult(init, 'elevatorType', orEmpty)),
-  answersAll: true,
-}
+export const elevatorTypeList = severalTitled('选择梯型', convertAPIResult(init, 'elevatorType', orEmpty))
 export const labelPickList = severalTitled('选择物料标签', labelList)
 
 const everywhere = { enabled: true, rootEnabled: true }
