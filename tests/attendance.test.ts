@@ -226,6 +226,19 @@ test('what was entered in a form that was left is still there when the point has
   await topPage(app).getByRole('button', { name: '图片 1' }).waitFor()
 })
 
+test('who taps before the address of their place has come hears so, and signs once it is there', async () => {
+  const app = await openSignPage(onSite)
+  await goBack(app)
+  const letGo = await holdBack(app, '/weixin/common/geolocation', () => tap(app, '考勤'))
+  await tap(app, '上班打卡')
+  await app.getByText('位置信息加载中').waitFor()
+  await letGo()
+  await expect.poll(() => topPage(app).innerText()).toMatch(/上班打卡[^效]*查看定位/)
+  await tap(app, '上班打卡')
+  await answer(app, '提示')
+  await sees(app, '打卡时间')
+})
+
 test('a sign that is still on its way as its page is left is not sent again', async () => {
   const app = await openSignPage(onSite)
   let signs = 0
