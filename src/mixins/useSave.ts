@@ -12,13 +12,17 @@ export type Objection = string | false | null | undefined
 // biome-ignore lint/suspicious/noConfusingVoidType: a write that refuses shows its toast and answers nothing
 export type Written<Answer, Beside = unknown> = APIResult<Answer, Beside> | undefined | void
 
+type Dialogs = ReturnType<typeof usePageDialogs>
+/** A title, or all of a dialog that only asks */
+type Question = string | Parameters<Dialogs['confirm']>[0]
+
 interface SaveSteps<Answer, Beside, Data> {
   /** What is written. While it could not be loaded, the tap only asks for it again. */
   form?: { readonly data: Data; reload(): Promise<void> }
   /** Runs before the question. Answers true if it has told the user itself what is wrong. */
   check?(): Objection | true | Promise<Objection | true>
   /** The question to confirm first */
-  ask?: string | (() => string)
+  ask?: string | (() => Question)
   /** The write makes a new record. After a lost answer the next tap asks: a second try would make a second one. */
   adds?: boolean
   /** What the opener is told once the page has closed, by default `submitted` */
@@ -37,16 +41,13 @@ const doubt = {
 export const tellUnsent = () => showToast('尚未提交，再次打开可继续')
 
 /** For what writes on a tap, a form or a dialog: asks first, and anew where a second try may add `what` twice. */
-export function askedWrite(
-  { ask, confirm }: Pick<ReturnType<typeof usePageDialogs>, 'ask' | 'confirm'>,
-  what: string | false,
-) {
+export function askedWrite({ confirm }: Pick<Dialogs, 'confirm'>, what: string | false) {
   return async <Answer, Beside>(
     write: () => Written<Answer, Beside> | Promise<Written<Answer, Beside>>,
-    question?: string,
+    question?: Question,
   ): Promise<Written<Answer, Beside>> => {
-    const isDoubtful = what && doubts.delete(what)
-    const isWanted = isDoubtful ? (await confirm(doubt)).status.confirm : !question || (await ask(question))
+    const asked = what && doubts.delete(what) ? doubt : question
+    const isWanted = !asked || (await confirm(typeof asked === 'string' ? { title: asked } : asked)).status.confirm
     if (!isWanted) return undefined
     const { onLine: isOnline } = navigator
     const result = await write()

@@ -98,7 +98,9 @@ export function useOrderSteps(
     isUnsaved: () => saves.isUnsaved() || uploads.isAtRisk() || screen.data?.persistedState?.isKept === false,
 
     async cancel(state: OrderState): Promise<void> {
-      if (!(await dialogs.ask('确定要取消当前工单吗？')) || !(await cancel(state)).status.success) return
+      const write = () => cancel(state)
+      const { response } = await dialogs.confirm({ title: '确定要取消当前工单吗？', write, closeOnFailure: true })
+      if (!response) return
       state.persistedState?.drop()
       // Nobody would ever see these photos again.
       void emptyPlaces(listedParts(state.order.id, state.staff.id))
