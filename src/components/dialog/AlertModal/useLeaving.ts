@@ -4,6 +4,9 @@ import { holdPage, tryUsePage } from '@/platform/shell'
 import { leaveLoading } from '@/utils/helpers/common'
 import type { ShownAlert } from './types'
 
+/** Runs what the dialog may be left during. It answers nothing when it fails. `onPageLeft` runs if the page is left, too. */
+export type Leavable = <Result>(work: () => Promise<Result>, onPageLeft?: () => void) => Promise<Result>
+
 /**
  * Nobody has to wait in a dialog for its photos or its write. What was entered rests meanwhile, and after a failure it
  * comes back with the dialog.
@@ -19,7 +22,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
   })
 
   /** For one opening */
-  function leavingOf(shown: ShownAlert) {
+  function leavingOf(shown: ShownAlert): { leavable: Leavable; leave(): void; comeBack(): Promise<void> } {
     const popupsBelow = openPopups()
     let isLeavable = false
     /** The user has gone on before the photos had arrived, or the write had ended. */
@@ -32,8 +35,7 @@ export function useLeaving(config: ShallowRef<ShownAlert | undefined>, show: (di
     }
 
     return {
-      /** Runs what the dialog may be left during. It answers nothing when it fails. `onPageLeft` runs if the page is left, too. */
-      leavable<Result>(work: () => Promise<Result>, onPageLeft?: () => void): Promise<Result> {
+      leavable(work, onPageLeft) {
         isLeavable = true
         return holdPage(page, work, onPageLeft).finally(() => {
           isLeavable = false
