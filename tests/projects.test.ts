@@ -335,7 +335,7 @@ test('the note on a node comes back after a refusal, though one on another node 
 
   await edit(0)
   await type(app, '点击此处填写内容', '缺少厂检报告')
-  const look = await holdBack(app, `${install}project/installTemplate`, () => inDialog(app, '备注信息及图片', '确认'))
+  const letGo = await holdBack(app, `${install}project/installTemplate`, () => inDialog(app, '备注信息及图片', '确认'))
   await app.goBack()
   await note.waitFor({ state: 'hidden' })
   // It would begin with the old text.
@@ -346,7 +346,7 @@ test('the note on a node comes back after a refusal, though one on another node 
   await confirm(app, '备注信息及图片')
   await text(app, '周五移交').waitFor()
   await failCalls(app, `${install}project/installTemplate`, { code: 0, msg: '服务器忙' })
-  await look()
+  await letGo()
   await expect.poll(() => note.getByRole('textbox').inputValue()).toBe('缺少厂检报告')
 })
 

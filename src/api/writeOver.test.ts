@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { mergedList } from '@/utils/helpers/mergedList'
 import type { APIResult } from './createAPI'
-import { mergingWriter } from './writeOver'
+import { changesOver, mergingWriter } from './writeOver'
 
 const answers = {
   arrived: { raw: [{ errMsg: 'request:fail' }] },
@@ -167,4 +167,28 @@ test.each<[string, object, object, object]>([
     expect(merged).toEqual([{ ...own, id: Object(kept).id }])
     return answers.done as APIResult<unknown>
   })
+})
+
+test('a dialog shows what it finds as it opens, and looks again only after a write that has failed', async () => {
+  const stored = { text: 'theirs', images: ['a'] }
+  const find = vi.fn(async () => ({ status: { success: true }, response: { data: structuredClone(stored) } }))
+  const sent: object[] = []
+  const start = { text: 'old', images: [] as string[] }
+  const write = changesOver({
+    find: find as never,
+    request: {},
+    draftOf: (now: typeof stored) => now,
+    start,
+    async write(merged) {
+      sent.push(merged)
+      return answers.refused as APIResult<unknown>
+    },
+  })
+  start.images.push('mine')
+  await expect.poll(() => start.text).toBe('theirs')
+  await write(start)
+  expect([sent, find.mock.calls.length]).toEqual([[{ text: 'theirs', images: ['mine', 'a'] }], 1])
+  stored.images.push('b')
+  await write(start)
+  expect(sent[1]).toEqual({ text: 'theirs', images: ['mine', 'a', 'b'] })
 })

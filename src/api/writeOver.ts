@@ -1,8 +1,11 @@
-import { sameWrite } from '@/utils/helpers/callContext'
+import { reactive } from 'vue'
+import { beginWith, sameWrite } from '@/utils/helpers/callContext'
+import { showLoading } from '@/utils/helpers/common'
 import { copyOf } from '@/utils/helpers/holes'
 import { asStored, withOwnChanges, withStoredIds } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
 import { asFailure } from './derivedCalls'
+import { shortWait } from './writeOnce'
 
 /** Writes over what the server has by now, such as what a colleague has added. Without that nothing is written. */
 export async function writeOver<Request, Seen, Answer, Beside>(
@@ -16,12 +19,38 @@ export async function writeOver<Request, Seen, Answer, Beside>(
   return now ? andThen(() => write(now)) : void asFailure(look)
 }
 
+/**
+ * The `find` of one `writeOver`, asked at once: beside what the user types. The write then waits only for what is missing of
+ * the answer. Any later call asks anew.
+ */
+function lookAhead<Request, Seen>(
+  find: APICall<Request, Seen>,
+  request: Request,
+  hear: (now: NonNullable<Seen>) => void,
+): APICall<Request, Seen> {
+  let look: Promise<APIResult<Seen>> | undefined = beginWith({ isFollowing: true }, () =>
+    find(request, undefined, shortWait),
+  )
+  void look.then((seen) => {
+    const now = dataOf(seen)
+    if (now) hear(now)
+  })
+  return async (...args) => {
+    const andThen = sameWrite()
+    const hideLoading = showLoading({ title: '加载中', mask: true })
+    const early = await look
+    hideLoading()
+    look = undefined
+    return early && dataOf(early) ? early : andThen(() => find(...args))
+  }
+}
+
 interface Edited<Request, Seen, Data extends object, Answer> {
   find: APICall<Request, Seen>
   request: Request
   /** What is edited of the answer */
   draftOf(now: NonNullable<Seen>): Data
-  /** The draft that the user begins with. It is copied, so that the dialog may edit it. */
+  /** What the user begins with: a list, or the dialog's own `state`, which takes in what the others have done. */
   start: Data
   merge?(start: NoInfer<Data>, own: NoInfer<Data>, now: NoInfer<Data>): NoInfer<Data>
   /** For a list that must hold something. Where each has taken out what the other has left, nothing would remain. */
@@ -29,7 +58,10 @@ interface Edited<Request, Seen, Data extends object, Answer> {
   write(merged: NoInfer<Data>): Promise<APIResult<Answer>>
 }
 
-/** For one opening of a dialog on what others change, too: its `write`, by which only the user's own changes count. */
+/**
+ * For one opening of a dialog on what others change, too: its `write`, by which only the user's own changes count. To be
+ * called as the dialog opens, for it looks at once what the others have done.
+ */
 export function changesOver<Request, Seen, Data extends object, Answer>({
   find,
   request,
@@ -39,10 +71,16 @@ export function changesOver<Request, Seen, Data extends object, Answer>({
   isRequired,
   write,
 }: Edited<Request, Seen, Data, Answer>) {
-  const before = copyOf(start)
+  let before = copyOf(start)
   const writeMerged = mergingWriter<Data>(merge)
+  const look = lookAhead(find, request, (seen) => {
+    if (Array.isArray(start)) return
+    const now = draftOf(seen)
+    Object.assign(reactive(start), merge(before, start, now))
+    before = copyOf(now)
+  })
   return (own: Data) =>
-    writeOver(find, request, (now) =>
+    writeOver(look, request, (now) =>
       writeMerged({ start: before, own, now: draftOf(now) }, (merged) =>
         write(isRequired && Object.keys(merged).length === 0 ? own : merged),
       ),

@@ -29,7 +29,7 @@ export function notePhotos(upload: Upload): ImageListOptions<StorageImage> {
 export function useLineRemark(upload: Upload, changed: (remark: StorageNote | null) => void) {
   const dialogs = usePageDialogs()
   return async (remark: StoredNote): Promise<void> => {
-    const { status, state } = await dialogs.note({ title: '其它备注说明', upload, start: noteOf(remark) })
+    const { status, state } = await dialogs.note({ title: '其它备注说明', upload, state: noteOf(remark) })
     if (status.confirm) changed(noteOrNull(state))
   }
 }

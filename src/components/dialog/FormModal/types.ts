@@ -23,10 +23,5 @@ export interface NoteSettings<Image> {
   placeholder?: string
 }
 
-export interface NoteModalConfig<Image, More extends object, Answer>
-  extends AlertModalConfig<Note<Image> & More, Answer>,
-    NoteSettings<Image> {
-  /** Rows above the text, and the values that they and the note begin with */
-  fields?: Fields<Note<Image> & More>
-  start?: More
-}
+/** It begins empty, unless a `state` is given. */
+export interface NoteModalConfig<Image, Answer> extends AlertModalConfig<Note<Image>, Answer>, NoteSettings<Image> {}

@@ -12,7 +12,6 @@ import {
 import type { StorageImage } from '@/api/storage/common'
 import type { StorageNote } from '@/api/storage/sheet'
 import { lookOptions, writeOnce } from '@/api/writeOnce'
-import { changesOver } from '@/api/writeOver'
 import { noteOf } from '@/features/goods/notes'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -41,10 +40,13 @@ export function usePlanActions(run: Run) {
     const ifUncounted = '盘库未完成时无法进行异常处理，请将所有物料盘点完成后再进行操作'
     if (await actionPreCheck({ ifUncounted })) return false
     if (tally.info?.inconsistentConfirm) return true
-    if (!(await dialogs.ask('开始异常处理后将锁定盘库结果，确定要开始异常处理吗？'))) return false
-    const { status } = actionFailedHandler(await lock())
-    if (status.success) void list.paging.refresh()
-    return status.success
+    const { response } = await dialogs.confirm({
+      title: '开始异常处理后将锁定盘库结果，确定要开始异常处理吗？',
+      write: () => lock().then(actionFailedHandler),
+      closeOnFailure: true,
+    })
+    if (response) void list.paging.refresh()
+    return Boolean(response)
   }
 
   async function handleAnomalies(): Promise<void> {
@@ -56,25 +58,17 @@ export function usePlanActions(run: Run) {
   async function editNotes(): Promise<void> {
     // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
     if (await actionPreCheck({ needsRead: true })) return
-    const start = noteOf(tally.info?.remark)
     // Whoever leaves its dialog during the write may go on.
     void dialogs.note<unknown, StorageImage>({
       title: '编辑随手记',
       line: id,
       upload,
-      start,
-      // Others go on while this is typed.
-      write: changesOver({
-        find: getInfo,
-        request: { id },
-        draftOf: (plan) => noteOf(plan.remark),
-        start,
-        async write(remark) {
-          const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
-          if (succeeded(result)) tally.amend({ remark })
-          return result
-        },
-      }),
+      state: noteOf(tally.info?.remark),
+      async write(remark) {
+        const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
+        if (succeeded(result)) tally.amend({ remark })
+        return result
+      },
     })
   }
 

@@ -51,12 +51,6 @@ export function useProjectEditor(calls: ProjectCalls, mainId: string) {
     staff: chargeManList(),
     editDataPost,
 
-    /** What a dialog on texts begins with, for others write there, too: the project as the server has it by now. */
-    async latest() {
-      await record.look()
-      return record.data!
-    },
-
     listWriter,
 
     /** After a failure the user is asked again, unless the page has gone for good and there is nothing to `pick` in. */

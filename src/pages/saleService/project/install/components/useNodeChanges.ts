@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { dataOf, succeeded } from '@/api/createAPI'
+import { succeeded } from '@/api/createAPI'
 import { loadedAs } from '@/api/derivedCalls'
 import {
   type InstallNode,
@@ -10,7 +10,6 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
-import { lookOptions } from '@/api/writeOnce'
 import { changesOver } from '@/api/writeOver'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -90,28 +89,20 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
   }
   const request = { ...scope, id: scope.installId }
 
-  /** The page may be open for a day's work: the dialog begins with what colleagues have written since. */
-  const editRemark = useAction(async () => {
-    const { id } = target().node
-    const now = dataOf(await findNode(id)(request, ...lookOptions))
-    if (now) Object.assign(target().node, { content: now.content, images: now.images })
-    void askRemark()
-  })
-
-  async function askRemark(): Promise<void> {
+  async function editRemark(): Promise<void> {
     const { node } = target()
     const noteOf = ({ content = '', images = [] }: InstallNode) => ({ content, imageList: [...images] })
-    const start = noteOf(node)
+    const state = noteOf(node)
     await dialogs.note({
       title: '备注信息及图片',
       line: node.id,
       upload: installTemplateUpload,
-      start,
+      state,
       write: changesOver({
         find: findNode(node.id),
         request,
         draftOf: noteOf,
-        start,
+        start: state,
         async write({ content, imageList: images }) {
           const data = { ...keys(), __type: 'editItemContentWithImage' as const, content, images }
           const result = await installTemplate(data)
