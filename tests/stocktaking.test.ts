@@ -386,7 +386,8 @@ test('thirty marks that arrive and answer out of order leave 2,000 lines right a
   await app.route(`**${path('checkstore/mark')}`, (route) => void held.unshift(() => route.continue()))
   for (const name of names) {
     await line(name).evaluate((row) => row.scrollIntoView({ block: 'center' }))
-    await button(line(name), '一致').dispatchEvent('click')
+    // Gloves tap twice.
+    for (let taps = 0; taps < 2; taps++) await button(line(name), /一致/).dispatchEvent('click')
   }
   await expect.poll(() => held.length).toBe(30)
   const before = await line('物料0号').boundingBox()

@@ -10,14 +10,14 @@ import {
   ServerRequestURL,
   Version,
 } from '@/utils/environments'
-import { callContext, getToken, setToken } from '@/utils/helpers/callContext'
+import { callContext, clearToken, getToken, setToken } from '@/utils/helpers/callContext'
 import { showLoading, showToast } from '@/utils/helpers/common'
 import { asItCame, type Sparse, tidy } from '@/utils/helpers/holes'
 import { type AutoConfig, autoConfigHelper, flagsOf, type Outcome, presets, wordless } from './autoConfig'
 import { beginWrite, isShowingWrite } from './writes'
 
 export type { Sparse }
-export { getToken, setToken }
+export { clearToken, getToken, setToken }
 export type UploadFilePart = FilePart
 
 /** Files under the field in which the server looks for them. */

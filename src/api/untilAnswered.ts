@@ -87,7 +87,7 @@ export function optionsOfPage(): () => void {
 export function asyncArray<Answer, Item>(
   ask: Question<Answer>,
   parser: (data: Answer | undefined) => readonly Item[] | undefined,
-  ahead = true,
+  { ahead = true } = {},
 ): Item[] {
   const list = shallowReactive<Item[]>([])
   const page = tryUsePage()

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { beginWith, sameWrite } from '@/utils/helpers/callContext'
 import { showLoading } from '@/utils/helpers/common'
 import { copyOf } from '@/utils/helpers/holes'
-import { asStored, withOwnChanges, withStoredIds } from '@/utils/helpers/mergedList'
+import { asStored, isSame, withOwnChanges, withStoredIds } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
 import { asFailure } from './derivedCalls'
 import { shortWait } from './writeOnce'
@@ -17,32 +17,6 @@ export async function writeOver<Request, Seen, Answer, Beside>(
   const look = await find(request, 'silentSuccess')
   const now = dataOf(look)
   return now ? andThen(() => write(now)) : void asFailure(look)
-}
-
-/**
- * The `find` of one `writeOver`, asked at once: beside what the user types. The write then waits only for what is missing of
- * the answer. Any later call asks anew.
- */
-function lookAhead<Request, Seen>(
-  find: APICall<Request, Seen>,
-  request: Request,
-  hear: (now: NonNullable<Seen>) => void,
-): APICall<Request, Seen> {
-  let look: Promise<APIResult<Seen>> | undefined = beginWith({ isFollowing: true }, () =>
-    find(request, undefined, shortWait),
-  )
-  void look.then((seen) => {
-    const now = dataOf(seen)
-    if (now) hear(now)
-  })
-  return async (...args) => {
-    const andThen = sameWrite()
-    const hideLoading = showLoading({ title: '加载中', mask: true })
-    const early = await look
-    hideLoading()
-    look = undefined
-    return early && dataOf(early) ? early : andThen(() => find(...args))
-  }
 }
 
 interface Edited<Request, Seen, Data extends object, Answer> {
@@ -73,18 +47,31 @@ export function changesOver<Request, Seen, Data extends object, Answer>({
 }: Edited<Request, Seen, Data, Answer>) {
   let before = copyOf(start)
   const writeMerged = mergingWriter<Data>(merge)
-  const look = lookAhead(find, request, (seen) => {
-    if (Array.isArray(start)) return
-    const now = draftOf(seen)
-    Object.assign(reactive(start), merge(before, start, now))
-    before = copyOf(now)
-  })
-  return (own: Data) =>
-    writeOver(look, request, (now) =>
+
+  function takeIn(look: APIResult<Seen>) {
+    const seen = dataOf(look)
+    const now = seen && !Array.isArray(start) && draftOf(seen)
+    if (now && !isSame(before, now)) {
+      Object.assign(reactive(start), merge(before, start, now))
+      before = copyOf(now)
+    }
+    return seen
+  }
+  /** Asked beside what the user types, for the first write alone */
+  let early: Promise<Seen | null | undefined> | undefined = beginWith({ isFollowing: true }, () =>
+    find(request, undefined, shortWait),
+  ).then(takeIn)
+
+  return async (own: Data) => {
+    const andThen = sameWrite()
+    const save = (now: NonNullable<Seen>) =>
       writeMerged({ start: before, own, now: draftOf(now) }, (merged) =>
         write(isRequired && Object.keys(merged).length === 0 ? own : merged),
-      ),
-    )
+      )
+    const seen = await early?.finally(showLoading({ title: '加载中', mask: true }))
+    early = undefined
+    return andThen(() => (seen ? save(seen) : writeOver(find, request, save)))
+  }
 }
 
 /**

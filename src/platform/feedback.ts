@@ -30,6 +30,7 @@ export interface Popup {
   close(): void
 }
 
+/** What the user of the page in sight waits for, as one token */
 export const waitInSight = () => openPages().slice(-1)[0]?.wait
 /** All that is waited for. `wait` is that of the page on which it began: it lies over no other. */
 export const masks = shallowReactive(new Set<LoadingOptions & { wait?: object }>())

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { type APIResult, type APIStatus, dataOf, setToken } from '@/api/createAPI'
+import { type APIResult, type APIStatus, clearToken, dataOf, setToken } from '@/api/createAPI'
 import { doubts } from '@/api/doubts'
 import {
   type AppleUserInfo,
@@ -128,7 +128,7 @@ export const useStaffStore = defineStore('staff', {
       this.$patch({ info: undefined, token: '', lastLoginTimestamp: undefined })
       // Still carries the token.
       logout()
-      setToken('')
+      clearToken()
       // Neither the app's icon nor the next user shows the number of this one.
       useSystemStore().updateUnreadCount(0)
       useLaunchSequenceStore().reset()

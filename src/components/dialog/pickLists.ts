@@ -48,8 +48,8 @@ export function several({ resultFormatter, ...list }: ListModalSettings): ListMo
  * The `dataSource` of a list that the server sends whole: the phone searches it. It is asked for when it is first opened, or
  * `ahead`. From then on it opens at once, and is renewed behind.
  */
-export function wholeList<Row extends object>(ask: Question<ListReply<Row>>, ahead = false): Row[] {
-  return asyncArray(ask, (data) => (Array.isArray(data) ? data : data?.list) ?? undefined, ahead)
+export function wholeList<Row extends object>(ask: Question<ListReply<Row>>, { ahead = false } = {}): Row[] {
+  return asyncArray(ask, (data) => (Array.isArray(data) ? data : data?.list) ?? undefined, { ahead })
 }
 
 /** An entry of a tree that the server sends flat, each parent before its children. */

@@ -10,16 +10,16 @@ import { StaffStatus } from '@/utils/enums/frame'
 import { getDefaultValue } from '@/utils/helpers/value'
 
 export type Person = NonNullable<TeamsInfoNode['staff']>[number]
-type Question = NonNullable<Parameters<typeof getTeamsInfo>[0]>
+type Whom = NonNullable<Parameters<typeof getTeamsInfo>[0]>
 type Named = Partial<Pick<Person, 'name' | 'mobile'>>
 
 // Whom a staff list asks for.
 /** The departments that the user may look into */
-export const staffInSight = { extra: 'lookContent' } satisfies Question
-export const wholeCompany = { filter: { _scope: 'all' } } satisfies Question
-export const servingStaff = { ...wholeCompany, staffStatus: [StaffStatus.normal] } satisfies Question
+export const staffInSight = { extra: 'lookContent' } satisfies Whom
+export const wholeCompany = { filter: { _scope: 'all' } } satisfies Whom
+export const servingStaff = { ...wholeCompany, staffStatus: [StaffStatus.normal] } satisfies Whom
 /** Some areas name the state by its id alone. */
-export const servingStaffById = { ...wholeCompany, staffStatus: [StaffStatus.normal.id] } satisfies Question
+export const servingStaffById = { ...wholeCompany, staffStatus: [StaffStatus.normal.id] } satisfies Whom
 
 // How a person is shown.
 export const personText = ({ name = '', mobile }: Named): string => (mobile ? `${name}（${mobile}）` : name)
@@ -40,7 +40,7 @@ interface StaffListSettings extends ListModalSettings {
 }
 
 /** Picks somebody from the departments: `several(staffList(servingStaff, { title, paged: true, lockedIds }))`. */
-export function staffList(whom: Question = staffInSight, settings: StaffListSettings = {}): ListModalSettings {
+export function staffList(whom: Whom = staffInSight, settings: StaffListSettings = {}): ListModalSettings {
   const { paged, without, text = personText, value = toReference, ...own } = settings
   return {
     title: '请选择',

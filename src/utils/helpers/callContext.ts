@@ -30,6 +30,7 @@ export const getToken = () => context.token ?? requestToken
 export function setToken(token: string): void {
   requestToken = token
 }
+export const clearToken = () => setToken('')
 
 export const currentWait = () => context.wait ?? waitInSight()
 /** The user sees another page by now, or has left the dialog that waits. */

@@ -49,11 +49,11 @@ export function useDecision(open: ShallowRef<ShownAlert | undefined>) {
       }
       // Not if the page was submitted, and has given its place to another.
       await leavable(work, () => page?.isInSight && tellUnsent())
-      return haveArrived && open.value === shown
+      return haveArrived
     }
 
-    /** The user has been told what is wrong. */
-    function isRefused(): boolean {
+    /** Tells the user what is wrong. */
+    function hasObjection(): boolean {
       const objection = config.check?.(shown.state)
       if (objection) showToast(objection)
       const refusal = !objection && config.refuse?.(shown.state)
@@ -70,7 +70,8 @@ export function useDecision(open: ShallowRef<ShownAlert | undefined>) {
 
     return async (status: Outcome['status']): Promise<Outcome | undefined> => {
       try {
-        if (status.confirm && (!(await haveUploadsArrived()) || isRefused())) return undefined
+        if (status.confirm && (!(await haveUploadsArrived()) || open.value !== shown || hasObjection()))
+          return undefined
         const wish = await config.actionInterceptor?.({ status, state: shown.state })
         if ((wish as { cancel?: unknown } | undefined)?.cancel === true) return undefined
         if (status.cancel || !config.write) return { status }

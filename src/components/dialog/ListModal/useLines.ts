@@ -39,8 +39,8 @@ export function useLines<Row extends object>(settings: ListModalSettings<Row>, w
     const keywords = words()
     searchedWords = keywords
     if (typeof dataSource !== 'function') {
-      const hasArrived = arrivalOf(dataSource)
-      return hasArrived && !(await hasArrived) ? null : searchAll(dataSource, keywords)
+      const hasArrived = await arrivalOf(dataSource)
+      return hasArrived === false ? null : searchAll(dataSource, keywords)
     }
 
     const first = page === 1 ? 0 : renderList.value.length

@@ -62,7 +62,7 @@ export function projectField(init: APICall<ProjectSearch, Projects>): Row {
 }
 
 export function receiversField(): Row {
-  const dataSource = wholeList(question(getTeamsInfo, servingStaffById), true)
+  const dataSource = wholeList(question(getTeamsInfo, servingStaffById), { ahead: true })
   const options = several(staffList(servingStaffById, { title: '请选择接收人员', dataSource }))
   return { type: 'select', label: '接收人员', prop: 'receiveStaffs', required: true, options }
 }

@@ -9,7 +9,7 @@ import { day, nameOf } from '@/utils/formats'
 
 export function receivingDepartmentList(): ListModalSettings {
   return {
-    ...departmentList(wholeList(departmentsInSight, true)),
+    ...departmentList(wholeList(departmentsInSight, { ahead: true })),
     title: '请选负责部门',
     searchable: false,
     resultFormatter: ({ id, name, fid, mergeName = [] }: TeamChoice) => ({ id, name, fid, str: mergeName.join('-') }),

@@ -13,7 +13,7 @@ export function lookupList(title: string, { init }: ProjectCalls, lookup: Lookup
 
 /** One person from the departments */
 export function staffTree(whom: typeof wholeCompany, value?: typeof withMobile): ListModalSettings {
-  const dataSource = wholeList(question(getTeamsInfo, whom), true)
+  const dataSource = wholeList(question(getTeamsInfo, whom), { ahead: true })
   return staffList(whom, { title: '选择人员', text: spacedPersonText, value, dataSource })
 }
 

@@ -11,7 +11,7 @@ const title = '选择人员'
 export function approverList(): ListModalSettings {
   return staffList(servingStaff, {
     title,
-    dataSource: wholeList(question(getTeamsInfo, servingStaff), true),
+    dataSource: wholeList(question(getTeamsInfo, servingStaff), { ahead: true }),
     text: spacedPersonText,
     value: ({ id, name, mobile, headimgurl }): OfficeStaff => ({ id, str: name, mobile, headimgurl }),
   })

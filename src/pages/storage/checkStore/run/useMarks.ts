@@ -41,17 +41,18 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
   const findInPassing = (which: LinesRequest) =>
     getInfoGoodsList({ id, __from: 'form', _page: 1, _limit: 1000, ...which }, wordless, shortWait)
 
-  let areAnomaliesDue = false
+  let isDue = false
 
   /**
-   * Colleagues count the same plan. What they have found shows up some seconds after a mark, in place: the whole list
-   * would be long, and with a filter its rows would move under the finger.
+   * Some seconds after a mark the counts are read anew, for marks may overtake one another on the way to the server, and
+   * with them what colleagues have found. The whole list would be long, and with a filter its rows would move under the
+   * finger.
    */
-  async function showAnomalies(): Promise<void> {
-    if (areAnomaliesDue) return
-    areAnomaliesDue = true
+  async function catchUp(): Promise<void> {
+    if (isDue) return
+    isDue = true
     await new Promise((resolve) => setTimeout(resolve, 3000))
-    areAnomaliesDue = false
+    isDue = false
     if (page.isClosed) return
     const turn = tally.nextTurn()
     const anomalies = dataOf(await findInPassing({ markType: 'inconsistent' }))
@@ -63,7 +64,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     const result = await mark()
     if (succeeded(result)) {
       tally.updateFromRemote(turn, result.response.data)
-      void showAnomalies()
+      void catchUp()
     }
     return actionFailedHandler(result)
   }
@@ -93,6 +94,7 @@ export function useMarks(run: Run, countModal: Readonly<Ref<InstanceType<typeof 
     now?.staff?.id === user.info?.id && parseStorageNumber(now?.number) === parseStorageNumber(toStorageNumber(count))
 
   async function agree(line: Line): Promise<void> {
+    if (awaited.has(line.id)) return
     const question = '当前物料已被标记为不一致，是否确认将其修改为一致？'
     if (isAnomaly(tally.markOf(line)) && !(await dialogs.ask(question))) return
     const mark = markOnce(

@@ -41,8 +41,8 @@ export function pickCategory(picked: (category: GoodsCodeFields['category']) => 
 }
 
 export function manageLabels(changed: () => void): void {
-  const wholeList = injectAPIData(labelList, { _limit: 9999 })
-  const allLabels = convertAPIResult(wholeList, 'list', orEmpty)
+  const unpaged = injectAPIData(labelList, { _limit: 9999 })
+  const allLabels = convertAPIResult(unpaged, 'list', orEmpty)
   openMultiLevelSelect<TitledRow>(
     {
       pageTitle: '管理物料标签',
