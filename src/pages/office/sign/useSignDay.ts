@@ -18,7 +18,7 @@ const noPosition = '系统无法获取到您的位置信息，请检查定位权
 
 /** Why nobody can sign without `data` */
 export const positionLack = ({ isFixed }: LiveSignRecords['locationInfo']) =>
-  isFixed ? '位置信息加载中，请稍候或检查网络' : noPosition
+  isFixed ? '位置信息加载中，请稍候；如无响应，请检查网络' : noPosition
 
 /** The sign page keeps these two records up to date, also for the pages that it opens. */
 export interface LiveSignRecords {
