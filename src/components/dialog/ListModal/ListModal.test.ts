@@ -1,6 +1,6 @@
 import { DOMWrapper, enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { defineComponent, h, reactive, ref } from 'vue'
+import { defineComponent, h, reactive, ref, shallowReactive } from 'vue'
 import type { APIResult } from '@/api/createAPI'
 import { beginWrite } from '@/api/writes'
 import type { ListReply } from '@/components/list/PagingList/pagingAnswer'
@@ -352,6 +352,19 @@ test('a list that comes whole can be tried again, is there at once from then on,
   expect(texts()).toEqual(['张伟'])
   await vi.advanceTimersByTimeAsync(1000)
   expect(texts()).toEqual(['张小伟', '王芳'])
+})
+
+test('another list that opens in the place of one from the phone asks the server once', async () => {
+  const dataSource = vi.fn(async () => result(people('王芳')))
+  const settings = shallowReactive<ListModalSettings<Person>>({ dataSource: people('张伟') })
+  const { page } = await openList(settings)
+  page.isOpen = false
+  await vi.advanceTimersByTimeAsync(1000)
+  settings.dataSource = dataSource
+  page.isOpen = true
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(texts()).toEqual(['王芳'])
+  expect(dataSource).toHaveBeenCalledTimes(1)
 })
 
 test('rows drawn by the page are chosen like the built-in ones', async () => {
