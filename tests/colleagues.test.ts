@@ -162,24 +162,26 @@ test('what a colleague has written on a step of an installation outlasts a photo
   await call({ __type: 'editItemContentWithImage', stageId, itemId: item![0]!.id, content, images: [] })
   await button(top(app), '编辑').first().tap()
   await expect.poll(() => app.getByPlaceholder('点击此处填写内容').inputValue()).toBe(content)
+  const more = `${content}。已通知土建`
+  await call({ __type: 'editItemContentWithImage', stageId, itemId: item![0]!.id, content: more, images: [] })
   await attach(app, 'public/static/imgs/marker.png', async () => {
     await button(top(app), '添加图片').tap()
     await app.getByText('从相册选择').tap()
   })
   await answer(app, '备注信息及图片')
   await dialog(app, '备注信息及图片').waitFor({ state: 'hidden' })
-  await sees(app, content)
-  expect((await firstStage()).item![0]).toMatchObject({ content, images: [{ name: 'marker' }] })
+  await sees(app, more)
+  expect((await firstStage()).item![0]).toMatchObject({ content: more, images: [{ name: 'marker' }] })
 })
 
-test('photos that a colleague has added to the notes of a stocktaking outlast what the user writes there', async () => {
+test('photos that a colleague adds to the notes of a stocktaking, while the user writes there, stay', async () => {
   const [path, id] = ['/v6/weixin.storage.checkstore/', idOf('checkStores', 3)]
   const app = await openPage(`/pages/storage/checkStore/form?id=${id}`)
-  await sees(app, '盘库随手记')
+  await tap(app, '盘库随手记')
+  const text = dialog(app, '编辑随手记').getByRole('textbox')
+  await text.fill('A3 货架标签缺失')
   const imageList = [{ id: 'new', url: '/upload/1.png' }]
   await callServer(app, `${path}mark`, { __type: 'remark', id, remark: { content: '', imageList } })
-  await tap(app, '盘库随手记')
-  await dialog(app, '编辑随手记').getByRole('textbox').fill('A3 货架标签缺失')
   await answer(app, '编辑随手记')
   await dialog(app, '编辑随手记').waitFor({ state: 'hidden' })
   const { remark } = await callServer<StorageCheckStoreInfo>(app, `${path}getInfo`, { id })
@@ -193,9 +195,11 @@ test('a client keeps the licence and the remark of a colleague when its code is 
   const find = async () =>
     (await callServer<SalesProjectRecord>(app, `${path}project/getInfo`, { id: projectId })).client
   const theirs = { remark: '开票抬头已变更', image: { id: 'new', url: '/upload/1.png' } }
-  await callServer(app, `${path}module.client/edit`, { ...(await find()), ...theirs })
   await button(top(app), '编辑').tap()
-  await app.getByPlaceholder('填写识别代码').fill('KH900')
+  const code = app.getByPlaceholder('填写识别代码')
+  await code.waitFor()
+  await callServer(app, `${path}module.client/edit`, { ...(await find()), ...theirs })
+  await code.fill('KH900')
   await answer(app, '编辑客户信息')
   await dialog(app, '编辑客户信息').waitFor({ state: 'hidden' })
   expect(await find()).toMatchObject({ number: 'KH900', ...theirs })
@@ -223,13 +227,12 @@ test('the texts of a project and its client are edited as a colleague has left t
   await begins('编辑客户信息', '备注信息', '开票抬头已变更')
 })
 
-test('a client that a colleague has taken off a project stays off when the user links another', async () => {
+test('a client that a colleague takes off a project, while the user links another, stays off', async () => {
   const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
   const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
-  await sees(app, '设置关联')
-  await callServer(app, `${path}edit`, { projectId, __field: 'linkClient', linkClient: [] })
   await tap(app, '设置关联')
   await answer(app, '选择关联客户', '城北人民医院')
+  await callServer(app, `${path}edit`, { projectId, __field: 'linkClient', linkClient: [] })
   await sentBy(app, `${path}edit`, () => answer(app, '选择关联客户'))
   const { linkClient } = await callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
   expect(linkClient?.map(({ name }) => name)).toEqual(['城北人民医院'])
@@ -240,10 +243,9 @@ test('a project keeps a business when each of two people drops the one that the 
   const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
   const find = () => callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
   const [sales, installation] = (await find()).business!
-  await sees(app, '合作业务:')
-  await callServer(app, `${path}edit`, { projectId, __field: 'business', business: [sales] })
   await tap(app, '合作业务:')
   await answer(app, '编辑业务合作', sales!.str)
+  await callServer(app, `${path}edit`, { projectId, __field: 'business', business: [sales] })
   await sentBy(app, `${path}edit`, () => answer(app, '编辑业务合作'))
   expect((await find()).business).toEqual([installation])
 })
@@ -329,14 +331,11 @@ test('the price of the work that a colleague has changed outlasts a new price of
   const path = '/v6/weixin.storage.bill/'
   const app = await openFromMenu('物料账单')
   const { id } = await sentBy(app, `${path}getInfo`, () => top(app).getByText('部分收款').first().tap())
-  await sees(app, '调整报价')
+  await tap(app, '调整报价')
+  const prices = dialog(app, /改前总报价/).getByPlaceholder('请填写')
   const theirs = { totalSellPrice: 100, totalInstallPrice: 80, remark: '高空作业加价' }
   await callServer(app, `${path}edit`, { __type: 'goodsPrice', id, goodsIndex: 0, ...theirs })
-  await tap(app, '调整报价')
-  await dialog(app, /改前总报价/)
-    .getByPlaceholder('请填写')
-    .first()
-    .fill('120')
+  await prices.first().fill('120')
   await dialog(app, /改前总报价/)
     .getByPlaceholder(/说明文字/)
     .fill('客户换了型号')
@@ -347,13 +346,14 @@ test('the price of the work that a colleague has changed outlasts a new price of
 test('the position that a colleague has marked for a project outlasts a change of its written address', async () => {
   const [path, projectId] = ['/v5/weixin.saleservice.project/', idOf('projects', 1)]
   const app = await openPage(`/pages/saleService/project/edit?id=${projectId}`)
-  await sees(app, '项目地址:')
+  await tap(app, '项目地址:')
+  const written = app.getByPlaceholder('填写详细地址')
+  await written.waitFor()
   const find = () => callServer<SalesProjectRecord>(app, `${path}getInfo`, { id: projectId })
   const { address, area } = await find()
   const gps = { lat: 30.3, lng: 120.2 }
   await callServer(app, `${path}edit`, { projectId, __field: 'address', address, area, gps })
-  await tap(app, '项目地址:')
-  await app.getByPlaceholder('填写详细地址').fill('江南大道588号东门')
+  await written.fill('江南大道588号东门')
   await sentBy(app, `${path}edit`, () => answer(app, '编辑地址信息'))
   expect(await find()).toMatchObject({ address: '江南大道588号东门', area, gps })
 })

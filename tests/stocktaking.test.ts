@@ -213,10 +213,6 @@ test('a colleague who was named counts the chosen shelves, until the plan is can
   await letGo()
   await gone(other, '编辑随手记')
 
-  // Without a fresh copy of the notes there is no editor, which would overwrite the colleague's.
-  await failCalls(app, path('checkstore/getInfo'), { code: 0, msg: '服务器繁忙' })
-  await tap(app, '盘库随手记')
-  await app.getByText('服务器繁忙').waitFor()
   await tap(app, '盘库随手记')
   expect(await dialog(app, '编辑随手记').getByRole('textbox').inputValue()).toBe('上层受潮')
   await answer(app, '编辑随手记', '取消')

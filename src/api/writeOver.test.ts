@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { mergedList } from '@/utils/helpers/mergedList'
 import type { APIResult } from './createAPI'
 import { changesOver, mergingWriter } from './writeOver'
@@ -169,26 +169,18 @@ test.each<[string, object, object, object]>([
   })
 })
 
-test('a dialog shows what it finds as it opens, and looks again only after a write that has failed', async () => {
+test('a dialog shows what it finds as it opens, and writes over what has come since', async () => {
   const stored = { text: 'theirs', images: ['a'] }
-  const find = vi.fn(async () => ({ status: { success: true }, response: { data: structuredClone(stored) } }))
-  const sent: object[] = []
   const start = { text: 'old', images: [] as string[] }
   const write = changesOver({
-    find: find as never,
+    find: (async () => ({ status: { success: true }, response: { data: structuredClone(stored) } })) as never,
     request: {},
     draftOf: (now: typeof stored) => now,
     start,
-    async write(merged) {
-      sent.push(merged)
-      return answers.refused as APIResult<unknown>
-    },
+    write: async (merged) => ({ ...answers.done, merged }) as never,
   })
   start.images.push('mine')
   await expect.poll(() => start.text).toBe('theirs')
-  await write(start)
-  expect([sent, find.mock.calls.length]).toEqual([[{ text: 'theirs', images: ['mine', 'a'] }], 1])
   stored.images.push('b')
-  await write(start)
-  expect(sent[1]).toEqual({ text: 'theirs', images: ['mine', 'a', 'b'] })
+  expect(await write(start)).toMatchObject({ merged: { text: 'theirs', images: ['mine', 'a', 'b'] } })
 })

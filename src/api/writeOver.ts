@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
 import { beginWith, sameWrite } from '@/utils/helpers/callContext'
-import { showLoading } from '@/utils/helpers/common'
 import { copyOf } from '@/utils/helpers/holes'
 import { asStored, isSame, withOwnChanges, withStoredIds } from '@/utils/helpers/mergedList'
 import { type APICall, type APIResult, dataOf, isUnanswered } from './createAPI'
@@ -34,7 +33,7 @@ interface Edited<Request, Seen, Data extends object, Answer> {
 
 /**
  * For one opening of a dialog on what others change, too: its `write`, by which only the user's own changes count. To be
- * called as the dialog opens, for it looks at once what the others have done.
+ * called as the dialog opens: what the others have done until then turns up in it while the user types.
  */
 export function changesOver<Request, Seen, Data extends object, Answer>({
   find,
@@ -48,30 +47,22 @@ export function changesOver<Request, Seen, Data extends object, Answer>({
   let before = copyOf(start)
   const writeMerged = mergingWriter<Data>(merge)
 
-  function takeIn(look: APIResult<Seen>) {
-    const seen = dataOf(look)
-    const now = seen && !Array.isArray(start) && draftOf(seen)
-    if (now && !isSame(before, now)) {
-      Object.assign(reactive(start), merge(before, start, now))
-      before = copyOf(now)
-    }
-    return seen
+  async function takeIn(): Promise<void> {
+    const seen = dataOf(await beginWith({ isFollowing: true }, () => find(request, undefined, shortWait)))
+    const now = seen && draftOf(seen)
+    if (!now || isSame(before, now)) return
+    Object.assign(reactive(start), merge(before, start, now))
+    before = copyOf(now)
   }
-  /** Asked beside what the user types, for the first write alone */
-  let early: Promise<Seen | null | undefined> | undefined = beginWith({ isFollowing: true }, () =>
-    find(request, undefined, shortWait),
-  ).then(takeIn)
+  // A list is on show already.
+  if (!Array.isArray(start)) void takeIn()
 
-  return async (own: Data) => {
-    const andThen = sameWrite()
-    const save = (now: NonNullable<Seen>) =>
+  return (own: Data) =>
+    writeOver(find, request, (now) =>
       writeMerged({ start: before, own, now: draftOf(now) }, (merged) =>
         write(isRequired && Object.keys(merged).length === 0 ? own : merged),
-      )
-    const seen = await early?.finally(showLoading({ title: '加载中', mask: true }))
-    early = undefined
-    return andThen(() => (seen ? save(seen) : writeOver(find, request, save)))
-  }
+      ),
+    )
 }
 
 /**

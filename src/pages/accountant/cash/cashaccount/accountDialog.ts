@@ -32,16 +32,16 @@ export function formOf(account: CashAccountRecord): CashAccountWriteForm {
   return { id, isDisable, accountName, bankName, bankAccount, address, mobile, chargeMan, balance }
 }
 
-/** For `dialogs.form`: changes the account, or without one adds a new one. */
+/** For `dialogs.form`: changes the account of which `state` is the form, or without it adds a new one. */
 export function accountDialog(
   save: (account: CashAccountWriteForm) => Promise<Written<unknown>>,
-  account?: CashAccountRecord,
+  state = formOf({ id: '' }),
 ): FormModalConfig<CashAccountWriteForm, unknown> {
   return {
-    title: account ? '编辑账户信息' : '添加账户信息',
-    state: formOf(account ?? { id: '' }),
-    fields: [status, ...details.map((field) => ({ ...field, required: !account }))],
-    adds: !account,
+    title: state.id ? '编辑账户信息' : '添加账户信息',
+    state,
+    fields: [status, ...details.map((field) => ({ ...field, required: !state.id }))],
+    adds: !state.id,
     write: (form) => save({ ...form, balance: sentAmount(form.balance) }),
   }
 }

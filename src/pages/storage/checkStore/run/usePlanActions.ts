@@ -12,6 +12,7 @@ import {
 import type { StorageImage } from '@/api/storage/common'
 import type { StorageNote } from '@/api/storage/sheet'
 import { lookOptions, writeOnce } from '@/api/writeOnce'
+import { changesOver } from '@/api/writeOver'
 import { noteOf } from '@/features/goods/notes'
 import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
@@ -38,7 +39,7 @@ export function usePlanActions(run: Run) {
   /** Handling shows the books, so a blind count is locked first. Answers whether it is. */
   async function lockCounts(): Promise<boolean> {
     const ifUncounted = '盘库未完成时无法进行异常处理，请将所有物料盘点完成后再进行操作'
-    if (await actionPreCheck({ ifUncounted })) return false
+    if (await actionPreCheck(ifUncounted)) return false
     if (tally.info?.inconsistentConfirm) return true
     const { response } = await dialogs.confirm({
       title: '开始异常处理后将锁定盘库结果，确定要开始异常处理吗？',
@@ -56,19 +57,25 @@ export function usePlanActions(run: Run) {
   }
 
   async function editNotes(): Promise<void> {
-    // The notes are saved whole: begun from an old copy, they would wipe out what was written since.
-    if (await actionPreCheck({ needsRead: true })) return
+    if (await actionPreCheck()) return
+    const state = noteOf(tally.info?.remark)
     // Whoever leaves its dialog during the write may go on.
     void dialogs.note<unknown, StorageImage>({
       title: '编辑随手记',
       line: id,
       upload,
-      state: noteOf(tally.info?.remark),
-      async write(remark) {
-        const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
-        if (succeeded(result)) tally.amend({ remark })
-        return result
-      },
+      state,
+      write: changesOver({
+        find: getInfo,
+        request: { id },
+        draftOf: (plan) => noteOf(plan.remark),
+        start: state,
+        async write(remark) {
+          const result = actionFailedHandler(await markRemark({ id, remark }, 'selfManaged'))
+          if (succeeded(result)) tally.amend({ remark })
+          return result
+        },
+      }),
     })
   }
 
@@ -97,7 +104,7 @@ export function usePlanActions(run: Run) {
   }
 
   async function completePlan(): Promise<void> {
-    if (await actionPreCheck({ ifUncounted: '盘库未完成时无法进行完结，请将所有物料盘点完成后再进行操作' })) return
+    if (await actionPreCheck('盘库未完成时无法进行完结，请将所有物料盘点完成后再进行操作')) return
     void end(completionQuestion(tally.counts), complete, StorageCheckStoreStatus.done)
   }
 

@@ -18,13 +18,6 @@ import { createTally } from './tally'
 
 export type Run = ReturnType<typeof useRun>
 
-interface PreCheck {
-  /** Stops the action with this text while lines are left to count. Marks on their way are waited for. */
-  ifUncounted?: string
-  /** Stops it when the plan can't be read. Others go on with what the page knows. */
-  needsRead?: boolean
-}
-
 /** The `code` with which the server refuses all work on a plan that has ended */
 const planHasEnded = -1
 
@@ -98,8 +91,11 @@ export function useRun(id: string) {
     return result
   }
 
-  /** Reads the plan anew, and answers whether the action must stop. */
-  async function actionPreCheck({ ifUncounted, needsRead }: PreCheck = {}): Promise<boolean> {
+  /**
+   * Reads the plan anew, and answers whether the action must stop: with the text `ifUncounted` while lines are left to count.
+   * Marks on their way are waited for then.
+   */
+  async function actionPreCheck(ifUncounted?: string): Promise<boolean> {
     const andThen = sameWrite()
     if (ifUncounted) await Promise.all(latest.values()).finally(showLoading({ title: '加载中', mask: true }))
     const turn = tally.nextTurn()
@@ -113,7 +109,7 @@ export function useRun(id: string) {
       await dialogs.alert({ title: ifUncounted })
       return true
     }
-    return Boolean(needsRead && !plan)
+    return false
   }
 
   return { id, tally, list, latest, isBlind, hasShelves, showResult, actionFailedHandler, actionPreCheck }
