@@ -26,6 +26,7 @@ import {
   drawSignature,
   goBack,
   holdBack,
+  loseRights,
   openAbove,
   sentBy,
   showTab,
@@ -715,8 +716,10 @@ test('a forced proof that is on its way does not hold the user in a dead spot', 
 })
 
 test('a paperless order does not end unsigned because the rights were never answered', async () => {
-  const app = await signedIn()
-  await app.route('**/common/getList', (route) => route.abort())
+  const app = await openApp('/', atTheElevator)
+  await loseRights(app, Infinity)
+  await signIn(app)
+  await waitForHome(app)
   await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 2)))
   await section(app, '保养项目').waitFor()
   await button(top(app), '结束保养').waitFor()

@@ -2,7 +2,7 @@ import { idOf } from '@server/ids'
 import { knownOrders } from '@server/orders/known'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { failCalls, openPage, topPage as top } from './browser'
+import { failCalls, openApp, openPage, signIn, topPage as top } from './browser'
 import { addToCart, chooseApprover, submit, tap } from './sheetSteps'
 import {
   attach,
@@ -107,10 +107,10 @@ test('without the price right no guide price is in the page, and a quantity leav
 })
 
 test('as long as the price right is unknown ten pieces cost ten times as much, and then the guide price shows', async () => {
-  const page = await openFromMenu('物料报价', '13800000001')
-  await button(top(page), '发起报价').waitFor()
+  const page = await openApp()
   await loseRights(page, Infinity)
-  await tap(page, '发起报价')
+  await signIn(page)
+  await openAbove(page, '/pages/storage/offersheet/form')
   await tap(page, '+ 物料')
   await addToCart(page, '永磁同步曳引机')
   await tap(page, '确定')

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, reactive } from 'vue'
 import { checkPermissions } from '@/api/common'
 import { pageKey } from '@/platform/shell/hooks'
+import { setToken } from '@/utils/helpers/callContext'
 import { type PermissionMap, permissionFlags } from './permissionFlags'
 
 vi.mock('@/api/common', () => ({ checkPermissions: vi.fn() }))
@@ -14,7 +15,9 @@ type Result = Awaited<ReturnType<typeof checkPermissions>>
 type Answer = Record<string, boolean> | undefined | 'lost'
 const answers: ((answer: Answer) => Promise<unknown>)[] = []
 
+let users = 0
 beforeEach(() => {
+  setToken(`user ${++users}`)
   answers.length = 0
   vi.mocked(checkPermissions).mockReset()
   vi.mocked(checkPermissions).mockImplementation(
@@ -107,6 +110,20 @@ test('a lost question is asked again, without a word, as long as the page is the
   dispatchEvent(new Event('online'))
   await flushPromises()
   expect(checkPermissions).toHaveBeenCalledTimes(3)
+})
+
+test('a page begins with what the server has said before, and follows what it says now; another user begins anew', async () => {
+  mountPage({ add: '/add' }, [])
+  await nextTick()
+  await answers[0]!({ '/add': true })
+  const { shown } = mountPage({ create: '/add', del: '/del' }, [])
+  expect(shown()).toEqual([{ create: true }])
+  await nextTick()
+  await answers[1]!({ '/add': false, '/del': true })
+  expect(shown()).toEqual([{ create: false, del: true }])
+
+  setToken('another user')
+  expect(mountPage({ add: '/add' }, []).shown()).toEqual([{}])
 })
 
 test('sections are asked for together in a page that has no keys of its own', async () => {

@@ -1,37 +1,39 @@
-import { nextTick, onScopeDispose, reactive } from 'vue'
+import { nextTick, onScopeDispose, reactive, toRef } from 'vue'
 import { presets } from '@/api/autoConfig'
 import { checkPermissions } from '@/api/common'
 import { succeeded } from '@/api/createAPI'
 import { untilAnswered } from '@/api/untilAnswered'
 import { type Page, tryUsePage } from '@/platform/shell'
+import { perSignIn } from '@/utils/helpers/perSignIn'
 
 /** The server's paths of the actions, or special rights, under the names by which the page asks for them. */
 export type PermissionMap = Record<string, string>
 
-/** Undefined until the server has answered: show no text then that denies the right. */
+/** Undefined until the server has spoken of it: show no text then that denies the right. */
 type PermissionFlags<Map extends PermissionMap> = { readonly [Alias in keyof Map]?: boolean }
 
-interface Host {
-  map: PermissionMap
-  flags: Record<string, boolean>
-}
-
 const registries = new WeakMap<Page, ReturnType<typeof createRegistry>>()
+
+/** What the server has last said, by path. Pages begin with it, and ask anew. */
+const rightsOfUser = perSignIn(() => reactive<Record<string, boolean>>({}))
 
 /**
  * Which of the actions the signed-in staff member may take. A page asks once for itself and all components in it, and
  * again when a component joins. Outside of pages the flags stay unknown.
  */
 export function permissionFlags<Map extends PermissionMap>(map: Map): PermissionFlags<Map> {
-  const host: Host = { map, flags: reactive({}) }
   const page = tryUsePage()
-  if (page) {
-    const registry = registries.get(page) ?? createRegistry()
-    registries.set(page, registry)
-    onScopeDispose(registry.join(host))
-  }
-  return host.flags as PermissionFlags<Map>
+  if (!page) return {} as PermissionFlags<Map>
+  const registry = registries.get(page) ?? createRegistry()
+  registries.set(page, registry)
+  onScopeDispose(registry.join(map))
+  const rights = rightsOfUser()
+  const flags: object = mapped(map, (key) => toRef(rights, key))
+  return reactive(flags) as PermissionFlags<Map>
 }
+
+const mapped = <Value>(map: PermissionMap, flagOf: (key: string) => Value) =>
+  Object.fromEntries(Object.entries(map).map(([alias, key]) => [alias, flagOf(key)]))
 
 /**
  * For a tap whose answer to the user depends on a right that isn't known yet: asks at once and aloud. Nothing when the
@@ -41,12 +43,8 @@ export async function askPermissionsNow<Map extends PermissionMap>(
   map: Map,
 ): Promise<PermissionFlags<Map> | undefined> {
   const result = await checkPermissions(Object.values(map), presets.silentSuccess)
-  return succeeded(result) ? flagsOf(map, result.response.data) : undefined
-}
-
-function flagsOf<Map extends PermissionMap>(map: Map, answer: Record<string, boolean> = {}) {
-  const flags = Object.entries(map).map(([alias, key]) => [alias, answer[key] ?? false])
-  return Object.fromEntries(flags) as { [Alias in keyof Map]: boolean }
+  if (!succeeded(result)) return undefined
+  return mapped(map, (key) => result.response.data?.[key] ?? false) as PermissionFlags<Map>
 }
 
 /** For a page that stays open for long: its flags keep their values until the new answer is there. */
@@ -55,25 +53,25 @@ export function askPermissionsAgain(page: Page): void {
 }
 
 function createRegistry() {
-  const hosts = new Set<Host>()
+  const maps = new Set<PermissionMap>()
   let isWaiting = false
   let lastRequest = 0
   let lastApplied = 0
 
   async function update() {
     isWaiting = false
-    const asking = [...hosts]
-    const keys = [...new Set(asking.flatMap(({ map }) => Object.values(map)))]
+    const keys = [...new Set([...maps].flatMap((map) => Object.values(map)))]
     if (keys.length === 0) return
     const request = ++lastRequest
+    const rights = rightsOfUser()
     const result = await untilAnswered(
       () => checkPermissions(keys, false),
-      () => hosts.size > 0 && request === lastRequest,
+      () => maps.size > 0 && request === lastRequest,
     )
     if (!succeeded(result) || request < lastApplied) return
 
     lastApplied = request
-    for (const { map, flags } of asking) Object.assign(flags, flagsOf(map, result.response.data))
+    for (const key of keys) rights[key] = result.response.data?.[key] ?? false
   }
 
   /** Whoever joins in the same render cycle is asked for together. */
@@ -82,10 +80,10 @@ function createRegistry() {
     isWaiting = true
   }
 
-  function join(host: Host) {
-    hosts.add(host)
+  function join(map: PermissionMap) {
+    maps.add(map)
     askSoon()
-    return () => hosts.delete(host)
+    return () => maps.delete(map)
   }
 
   return { join, askSoon }

@@ -1,13 +1,5 @@
 import { ref, shallowReactive, shallowRef, watch } from 'vue'
-import {
-  type APIResult,
-  asFileParts,
-  type CallOptions,
-  createAPI,
-  getToken,
-  isRefused,
-  isUnanswered,
-} from '@/api/createAPI'
+import { type APIResult, asFileParts, type CallOptions, createAPI, isRefused, isUnanswered } from '@/api/createAPI'
 import {
   type Cached,
   type CacheParts,
@@ -29,6 +21,7 @@ import type { TransferConfig } from '@/platform/http'
 import { tryUsePage } from '@/platform/shell'
 import { useStaffStore } from '@/stores/staff'
 import { ignorePromiseReject, showLoading, showToast } from '@/utils/helpers/common'
+import { perSignIn } from '@/utils/helpers/perSignIn'
 
 /** A photo or video that the server doesn't have yet */
 export interface Waiting<Kind extends Media> extends Cached<Kind> {
@@ -69,24 +62,16 @@ const forgotten = shallowReactive(new Set<string>())
 /** What the phone had no room for lasts as long as the app runs. */
 const unkept = shallowReactive(new Map<string, Media[]>())
 
-/** Of one sign-in: what a colleague has left on its way may take minutes, only to be refused. */
-let queue = newQueue()
-
-interface Queue {
-  token: string
-  lastTurn: Promise<unknown>
+/** What a colleague has left on its way may take minutes, only to be refused. */
+const queueOfUser = perSignIn(() => ({
+  lastTurn: Promise.resolve() as Promise<unknown>,
   /** The calls that got no answer */
-  silences: APIResult<unknown>[]
-}
-
-function newQueue(): Queue {
-  return { token: getToken(), lastTurn: Promise.resolve(), silences: [] }
-}
+  silences: [] as APIResult<unknown>[],
+}))
 
 /** One after the other. What waits behind a call that gets no answer ends like it: it would only wait longer. */
 function inTurn(send: () => Promise<APIResult<unknown> | undefined>) {
-  if (queue.token !== getToken()) queue = newQueue()
-  const own = queue
+  const own = queueOfUser()
   const { length: silencesBefore } = own.silences
   const turn = own.lastTurn.then(async () => {
     if (own.silences.length > silencesBefore) return own.silences[silencesBefore]
