@@ -34,7 +34,7 @@ export interface OrderScreen extends Readonly<LoadedRecord<OrderState>> {
   look(): Promise<APIResult<OrderAnswer | null>>
 }
 
-/** Loads the company's settings and then the order, and follows what becomes of it. */
+/** Loads an order with the company's settings, and follows what becomes of it. */
 export function useOrderScreen(
   mode: OrderMode,
   onLoaded?: (state: OrderState, answer: OrderAnswer) => void,
@@ -65,26 +65,28 @@ export function useOrderScreen(
     return { id: orderId, initialSequence: sequencer.next() }
   }
 
-  const accept = async (answer: OrderAnswer) => {
-    const { orderInfo: order, faultpoint: faultPoints, faultReason: faultReasons } = answer
-    if (!order) return
+  /** The order and the company's settings are asked for at once, and belong together. */
+  const draw = async (): Promise<void> => {
+    const { data: found } = answer
+    const { data: clientCustomConfig } = settings
+    if (!found?.orderInfo || !clientCustomConfig) return
+    const { orderInfo: order, faultpoint: faultPoints, faultReason: faultReasons } = found
     if (checkOrderIsOutdated(type.id, order)) {
       await dialogs.alert({ title: '当前工单为旧版本创建的工单，请在微信公众号中进行操作。' })
       return closePage(page)
     }
     const persistedState = mode === 'work' ? orderDraft(type.id, order.id, staff.id) : undefined
-    const clientCustomConfig = settings.data ?? {}
     const fields = { sequencer, persistedState, mode, type, api, staff, clientCustomConfig }
     state.value = mergeOrderState(buildOrderState({ ...fields, order, faultPoints, faultReasons }), confirmed)
     askPermissionsAgain(page)
-    onLoaded?.(state.value, answer)
+    onLoaded?.(state.value, found)
   }
 
-  const answer = useRecord(load, request, { lazy: true, follows: true, onLoaded: accept })
+  const answer = useRecord(load, request, { follows: true, onLoaded: draw })
   const settings = useRecord(findClient, undefined, {
     empty: {},
     follows: true,
-    onLoaded: () => answer.data || answer.reload(),
+    onLoaded: () => state.value || draw(),
   })
 
   function merge(changes: Partial<OrderRecord>): void {
@@ -103,9 +105,13 @@ export function useOrderScreen(
       return state.value
     },
     get state() {
-      const isOutdated = answer.state === 'done' && !state.value
-      return settings.state === 'failed' || isOutdated ? 'failed' : answer.state
+      if (state.value) return answer.state
+      const states = [answer.state, settings.state]
+      // Both are there: it is an outdated order.
+      return states.includes('loading') ? 'loading' : 'failed'
     },
-    reload: () => (settings.data ? answer : settings).reload(),
+    async reload() {
+      await Promise.all([settings.data || settings.reload(), answer.reload()])
+    },
   }
 }
