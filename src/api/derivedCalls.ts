@@ -142,3 +142,17 @@ export function injectAPIData(call: APICall<object, unknown> & { url?: string },
     call({ ...data, ...getDefaultValue(extra, data) }, ...options)
   return Object.assign(injected, { url: call.url })
 }
+
+const questions = new WeakMap<object, Map<string, unknown>>()
+
+/** The same with fixed fields. The same question is the same function, by which its last answer can be known. */
+export function questionAbout<Data, Answer>(
+  call: APICall<Data, Answer>,
+  fields: Partial<Data>,
+): APICall<Partial<Data>, Answer> {
+  const known = questions.get(call) ?? new Map<string, unknown>()
+  const key = JSON.stringify(fields)
+  if (!known.has(key)) known.set(key, injectAPIData(call, fields))
+  questions.set(call, known)
+  return known.get(key) as APICall<Partial<Data>, Answer>
+}

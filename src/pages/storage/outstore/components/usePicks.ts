@@ -1,4 +1,4 @@
-import { injectAPIData } from '@/api/derivedCalls'
+import { injectAPIData, questionAbout } from '@/api/derivedCalls'
 import type { StockRow } from '@/api/storage/common'
 import type { StoreReference } from '@/api/storage/movement'
 import { type OutstoreLineDraft, outstore } from '@/api/storage/outstore'
@@ -62,7 +62,7 @@ export function usePicks(lines: KeyedLines<OutstoreLineDraft>, destination: () =
         mode: StorageGoodsCodeSelectMode.goods,
         api: {
           list: injectAPIData(outstore.getGoodsList, { store }),
-          category: injectAPIData(outstore.getGoodsCategory, { store }),
+          category: questionAbout(outstore.getGoodsCategory, { store }),
           search: injectAPIData(outstore.getGoodsSearch, { store }),
         },
         searchBar: { leftButton: null },
