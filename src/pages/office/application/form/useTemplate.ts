@@ -1,11 +1,11 @@
 import { computed, watch } from 'vue'
-import { type APICall, isUnanswered } from '@/api/createAPI'
+import { type APICall, isRefused, isUnanswered } from '@/api/createAPI'
 import { getTemplateInfo } from '@/api/office/application'
 import type { OfficeApplicationTemplateInfo, OfficeStaff } from '@/api/office/applicationRecords'
 import { formKindOf } from '@/features/approvals/applicationSummary'
 import { useRecord } from '@/mixins/useRecord'
 import { pause } from '@/platform/pause'
-import { usePage } from '@/platform/shell'
+import { closePage, usePage } from '@/platform/shell'
 import { showToast } from '@/utils/helpers/common'
 import { type Draft, durationOf, templateQuestion, totalOf } from './draft'
 
@@ -38,8 +38,12 @@ export function useTemplate(draft: Draft, onFirstAnswer: () => void) {
     onLoaded,
     // The company may have changed its rules: the form must offer what the server asks for.
     follows: true,
-    // The template in force stays, without a word. But a tap is answered: of an empty answer the call says nothing.
-    onFailure: ({ status }) => status.success && feedback === 'silentSuccess' && showToast('加载失败'),
+    onFailure(result) {
+      // The user may not file it, as the call has told.
+      if (!record.data && isRefused(result)) closePage(page)
+      // The template in force stays, without a word. But a tap is answered: of an empty answer the call says nothing.
+      else if (result.status.success && feedback === 'silentSuccess') showToast('加载失败')
+    },
   })
   const kind = computed(() => formKindOf(record.data?.type?.id))
 
