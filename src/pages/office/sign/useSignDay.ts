@@ -96,8 +96,8 @@ export function useSignDay() {
   const signData = reactive<SignTimeline>({ timeline: [] })
   const locationInfo = shallowReactive<LiveSignRecords['locationInfo']>({})
 
-  /** The day on the screen, if it was today when it came */
-  let liveDate: number | undefined
+  /** The day on the screen, if it was today when it came. The page begins with today. */
+  let liveDate: number | undefined = currentDateUnix.value
   /** A sign or a new day has outdated what is shown: it is asked for until it comes. */
   let isOutdated = false
   /** So many signs lie before the latest request, and before what is shown. */
@@ -195,17 +195,21 @@ export function useSignDay() {
     const result = await untilAnswered(question(geolocation, { gps }), () => own === latestFix && !page.isClosed)
     // In a dead spot the answer may come the next morning.
     if (own !== latestFix || startOfDay(updateTime) !== startOfDay()) return
-    const slot = signData.cursor?.current ?? signData.timeline[0]
-    if (!succeeded(result) || !slot) return
+    if (!succeeded(result)) return
     locationInfo.data = {
       amap: gps,
       address: result.response.data?.formatted_address,
       updateTime,
-      places: rankSignPlaces(slot.signConfig?.signPlace ?? [], gps),
+      // The day may come after the position.
+      get places() {
+        const slot = signData.cursor?.current ?? signData.timeline[0]
+        return rankSignPlaces(slot?.signConfig?.signPlace ?? [], gps)
+      },
     }
   }
 
   void day.reload()
+  void updateSignGPS({ silent: false })
   repeatEvery(1000, updateSignData)
   repeatEvery(30_000, () => {
     if (isOutdated && day.state === 'failed') void day.reload()
