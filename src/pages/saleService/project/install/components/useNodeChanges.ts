@@ -11,7 +11,6 @@ import {
   installTemplateUpload,
 } from '@/api/installService/project'
 import { changesOver } from '@/api/writeOver'
-import { useAction } from '@/mixins/useAction'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { lineQuestion } from '../../../components/questions'
 
@@ -35,15 +34,22 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     if (option) Object.assign(option, changes)
   }
 
-  const tick = useAction(async (option: InstallOption) => {
+  /** Options whose tick is on its way: no mask keeps the user from the others. */
+  const awaited = new Set<string>()
+
+  async function tick(option: InstallOption): Promise<void> {
+    const { id: optionId } = option
+    if (awaited.has(optionId)) return
+    awaited.add(optionId)
     const isSelect = !option.isSelect
     option.isSelect = isSelect
-    const value = Number(isSelect)
-    const result = await installTemplate({ ...keys(), __type: 'checkOption', optionId: option.id, value })
+    const data = { ...keys(), __type: 'checkOption' as const, optionId, value: Number(isSelect) }
+    const result = await installTemplate(data, { loading: false, toast: true, writes: true })
+    awaited.delete(optionId)
     const isTaken = succeeded(result)
     change(option, { isSelect: isTaken ? isSelect : !isSelect })
     if (isTaken) takeStart(result.response)
-  })
+  }
 
   async function pickTime(option: InstallOption): Promise<void> {
     const now = dayjs()
