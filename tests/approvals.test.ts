@@ -249,6 +249,15 @@ test('who leaves while the approvers are asked for hears that the application ha
   await letGo()
 })
 
+test('a type that the user may not file leads back to the menu with the reason', async () => {
+  const app = await openPage(menu)
+  await failCalls(app, `${path}getTemplateInfo`, { code: 0, msg: '您所在部门不能提交该申请' })
+  await tap(app, '请假')
+  await app.getByText('您所在部门不能提交该申请').waitFor()
+  await tap(app, '用车')
+  await row(app, '申请事由').waitFor()
+})
+
 test('an invoice is asked for a new company and a bill', async () => {
   const app = await openPage(menu)
   await tap(app, '开票申请')

@@ -174,6 +174,15 @@ test('a mechanic who accepts a report leaves without waiting for the answer', as
   await letGo()
 })
 
+test('a report that was just accepted is not accepted again before its new state is there', async () => {
+  const app = await openPage(`/pages/repair/report/info?id=${knownOrders.report}`, atTheElevator)
+  await tap(app, '接单')
+  const letGo = await holdBack(app, `${repair}assignFind`, () => decide(app, '确定使用以下信息接单吗？'))
+  expect(await button(top(app), '接单').isDisabled()).toBe(true)
+  await letGo()
+  await expect.poll(() => button(top(app), '出发').isEnabled()).toBe(true)
+})
+
 test('a report shows where it is, plays its voice note, is given back, and is cancelled with a remark that outlasts a failure', async () => {
   const app = await openPage('/pages/repair/report/index', atTheElevator)
   await card(app, '3幢西梯').getByText('未指派').first().tap()

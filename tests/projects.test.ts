@@ -415,3 +415,25 @@ test('items are finished together, and the choice outlasts a refusal', async () 
   await confirmUnheard(app, '完结说明', `${install}project/installTemplate`)
   await expect.poll(() => top(app).getByText('已完结').count()).toBe(3)
 })
+
+test('ticks of an installation go on while the first is on its way, and none is taken back by a hasty tap', async () => {
+  const installId = idOf('installItems', 1)
+  const app = await openPage(`/pages/saleService/project/install/info?project=${project}&id=${installId}`)
+  await text(app, '调试').tap()
+  const boxes = top(app).getByRole('checkbox')
+  const first = boxes.first()
+  await text(app, '1、慢车调试').waitFor()
+  const place = await first.boundingBox()
+  const letGo = await holdBack(app, `${install}project/installTemplate`, () => first.tap())
+  await first.tap()
+  await boxes.nth(1).tap()
+  await text(app, '调试阶段[1天]').waitFor()
+  expect(await first.boundingBox()).toEqual(place)
+  await letGo()
+  const { template } = await callServer<InstallItemRecord>(app, `${install}project/installTemplate`, {
+    __type: 'getInstall',
+    projectId: project,
+    id: installId,
+  })
+  expect(template!.stage![2]!.item![0]!.option).toMatchObject([{ isSelect: true }, { isSelect: true }])
+})
