@@ -1,7 +1,7 @@
 // On a weak network each answer takes a second or more: what a page asks one after the other, its user waits for.
 import { knownOrders } from '@server/orders/known'
 import { expect, test } from 'vitest'
-import { openApp, signIn, topPage as top } from './browser'
+import { openApp, signIn } from './browser'
 import { atTheElevator, waitForHome } from './onSite'
 import { openAbove, sees } from './steps'
 

@@ -44,7 +44,7 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     const isSelect = !option.isSelect
     option.isSelect = isSelect
     const data = { ...keys(), __type: 'checkOption' as const, optionId, value: Number(isSelect) }
-    const result = await installTemplate(data, { loading: false, toast: true, writes: true })
+    const result = await installTemplate(data, { toast: true })
     awaited.delete(optionId)
     const isTaken = succeeded(result)
     change(option, { isSelect: isTaken ? isSelect : !isSelect })
