@@ -716,17 +716,16 @@ test('a forced proof that is on its way does not hold the user in a dead spot', 
 })
 
 test('a paperless order does not end unsigned because the rights were never answered', async () => {
-  const app = await openApp('/', atTheElevator)
+  const app = await signedIn()
+  // The home page has asked for one of them.
   await loseRights(app, Infinity)
-  await signIn(app)
-  await waitForHome(app)
   await openOrder(app, 'work', 'maintain', await startOrder(app, 'maintain', idOf('elevators', 2)))
   await section(app, '保养项目').waitFor()
-  await button(top(app), '结束保养').waitFor()
   await app.unroute('**/common/getList')
-  await button(top(app), /^(结束保养|签字结束)$/).tap()
+  await button(top(app), '签字结束').tap()
   await decide(app, '您尚未勾选任何保养项，是否继续？')
-  await dialogWith(app, '请按此方向签字').waitFor()
+  await sign(app)
+  await dialogWith(app, '代签').waitFor()
 })
 
 test('a cancel that never arrived keeps the ticks of one who has left midway', async () => {

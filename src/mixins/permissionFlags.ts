@@ -28,23 +28,26 @@ export function permissionFlags<Map extends PermissionMap>(map: Map): Permission
   registries.set(page, registry)
   onScopeDispose(registry.join(map))
   const rights = rightsOfUser()
-  const flags: object = mapped(map, (key) => toRef(rights, key))
-  return reactive(flags) as PermissionFlags<Map>
+  const flags = Object.entries(map).map(([alias, key]) => [alias, toRef(rights, key)])
+  return reactive(Object.fromEntries(flags))
 }
 
-const mapped = <Value>(map: PermissionMap, flagOf: (key: string) => Value) =>
-  Object.fromEntries(Object.entries(map).map(([alias, key]) => [alias, flagOf(key)]))
-
 /**
- * For a tap whose answer to the user depends on a right that isn't known yet: asks at once and aloud. Nothing when the
- * server stays silent.
+ * For a tap whose answer to the user depends on these rights: where one isn't known yet it asks at once and aloud, and
+ * the flags follow. False when the server stays silent.
  */
-export async function askPermissionsNow<Map extends PermissionMap>(
-  map: Map,
-): Promise<PermissionFlags<Map> | undefined> {
-  const result = await checkPermissions(Object.values(map), presets.silentSuccess)
-  if (!succeeded(result)) return undefined
-  return mapped(map, (key) => result.response.data?.[key] ?? false) as PermissionFlags<Map>
+export async function makeSureOfRights(map: PermissionMap): Promise<boolean> {
+  const rights = rightsOfUser()
+  const keys = Object.values(map)
+  if (keys.every((key) => key in rights)) return true
+  const result = await checkPermissions(keys, presets.silentSuccess)
+  if (succeeded(result)) learn(rights, keys, result.response.data)
+  return succeeded(result)
+}
+
+/** What the server leaves out is refused. */
+function learn(rights: Record<string, boolean>, keys: string[], answer: Record<string, boolean> = {}): void {
+  for (const key of keys) rights[key] = answer[key] ?? false
 }
 
 /** For a page that stays open for long: its flags keep their values until the new answer is there. */
@@ -71,7 +74,7 @@ function createRegistry() {
     if (!succeeded(result) || request < lastApplied) return
 
     lastApplied = request
-    for (const key of keys) rights[key] = result.response.data?.[key] ?? false
+    learn(rights, keys, result.response.data)
   }
 
   /** Whoever joins in the same render cycle is asked for together. */

@@ -1,7 +1,7 @@
 import { movementPath } from '@/api/storage/movement'
 import { sheetPath } from '@/api/storage/sheet'
 import type { Cart, GoodsCodeCartItem } from '@/features/goods/cart/useCart'
-import { askPermissionsNow, permissionFlags } from '@/mixins/permissionFlags'
+import { makeSureOfRights, permissionFlags } from '@/mixins/permissionFlags'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { usePage } from '@/platform/shell'
 import { openPage } from '@/utils/helpers/openPage'
@@ -22,11 +22,10 @@ const keys = {
 export function useCartActions(cart: Cart): () => Promise<void> {
   const page = usePage()
   const dialogs = usePageDialogs()
-  const flags = permissionFlags(keys)
+  const mayAdd = permissionFlags(keys)
 
   return async () => {
-    const mayAdd = flags.instore === undefined ? await askPermissionsNow(keys) : flags
-    if (!mayAdd || page.isClosed) return
+    if (!(await makeSureOfRights(keys)) || page.isClosed) return
     const cartActions = actions.filter(({ id }) => mayAdd[id])
     const [first] = cartActions
     if (!first) return void dialogs.alert({ title: '您没有发起申请、报价和入库相关权限' })

@@ -65,7 +65,7 @@ export function useOrderScreen(
     return { id: orderId, initialSequence: sequencer.next() }
   }
 
-  /** The order and the company's settings are asked for at once, and belong together. */
+  /** Called as the order arrives, and as the company's settings do: it takes both. */
   const draw = async (): Promise<void> => {
     const { data: found } = answer
     const { data: clientCustomConfig } = settings
@@ -107,7 +107,7 @@ export function useOrderScreen(
     get state() {
       if (state.value) return answer.state
       const states = [answer.state, settings.state]
-      // Both are there: it is an outdated order.
+      // Where both are there, the order is an outdated one.
       return states.includes('loading') ? 'loading' : 'failed'
     },
     async reload() {
