@@ -10,6 +10,7 @@ import {
   installTemplateSilent,
   installTemplateUpload,
 } from '@/api/installService/project'
+import { writeAlone } from '@/api/writeOnce'
 import { changesOver } from '@/api/writeOver'
 import { usePageDialogs } from '@/mixins/usePageDialogs'
 import { lineQuestion } from '../../../components/questions'
@@ -34,22 +35,17 @@ export function useNodeChanges(scope: ItemScope, target: () => { stage: InstallS
     if (option) Object.assign(option, changes)
   }
 
-  /** Options whose tick is on its way: no mask keeps the user from the others. */
-  const awaited = new Set<string>()
-
-  async function tick(option: InstallOption): Promise<void> {
-    const { id: optionId } = option
-    if (awaited.has(optionId)) return
-    awaited.add(optionId)
-    const isSelect = !option.isSelect
-    option.isSelect = isSelect
-    const data = { ...keys(), __type: 'checkOption' as const, optionId, value: Number(isSelect) }
-    const result = await installTemplate(data, { toast: true })
-    awaited.delete(optionId)
-    const isTaken = succeeded(result)
-    change(option, { isSelect: isTaken ? isSelect : !isSelect })
-    if (isTaken) takeStart(result.response)
-  }
+  /** Without a mask, for the user goes on with the others. A hasty second tap on the same one must not take it back. */
+  const tick = (option: InstallOption) =>
+    writeAlone(option.id, async () => {
+      const isSelect = !option.isSelect
+      option.isSelect = isSelect
+      const data = { ...keys(), __type: 'checkOption' as const, optionId: option.id, value: Number(isSelect) }
+      const result = await installTemplate(data, { toast: true })
+      const isTaken = succeeded(result)
+      change(option, { isSelect: isTaken ? isSelect : !isSelect })
+      if (isTaken) takeStart(result.response)
+    })
 
   async function pickTime(option: InstallOption): Promise<void> {
     const now = dayjs()
