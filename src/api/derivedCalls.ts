@@ -145,7 +145,7 @@ export function injectAPIData(call: APICall<object, unknown> & { url?: string },
 
 const questions = new WeakMap<object, Map<string, unknown>>()
 
-/** The same with fixed fields. The same question is the same function, by which its last answer can be known. */
+/** The same, but one function for the same fields: what keeps its last answer knows it again. */
 export function questionAbout<Data, Answer>(
   call: APICall<Data, Answer>,
   fields: Partial<Data>,

@@ -54,7 +54,7 @@ export function changesOver<Request, Seen, Data extends object, Answer>({
     Object.assign(reactive(start), merge(before, start, now))
     before = copyOf(now)
   }
-  // A list is on show already.
+  // A pick list keeps the ticks that it has opened with.
   if (!Array.isArray(start)) void takeIn()
 
   return (own: Data) =>
